@@ -1,0 +1,27 @@
+# One kind of build serves playing, tests and benchmarks, so that each object is compiled once.
+add_compile_options(-O1 -g1 -Wall -Wextra -Wno-missing-field-initializers -fno-omit-frame-pointer)
+# Else ties, and so whole seeded games, differ between machines.
+add_compile_options(-ffp-contract=off)
+# Paths inside the project are the same in every clone: ccache finds them again.
+add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}=.)
+# clang notes the time of the precompiled header, which would make each build a new one.
+add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
+add_link_options(-fuse-ld=mold)
+
+if(SANITIZE)
+    add_compile_options(-O0 -fsanitize=address,undefined -fno-sanitize-recover=undefined)
+    add_link_options(-fsanitize=address,undefined)
+endif()
+
+find_program(CCACHE ccache)
+if(CCACHE)
+    set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR}
+        CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+endif()
+
+add_library(precompiled OBJECT ${PROJECT_SOURCE_DIR}/src/Precompiled.cpp)
+target_precompile_headers(precompiled PRIVATE ${PROJECT_SOURCE_DIR}/src/Precompiled.h)
+
+function(use_precompiled_header target)
+    target_precompile_headers(${target} REUSE_FROM precompiled)
+endfunction()

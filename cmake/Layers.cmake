@@ -1,0 +1,16 @@
+# A layer is an OBJECT library: components that only files name stay in the program.
+function(add_layer name folder)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+    list(FILTER sources EXCLUDE REGEX "\\.(test|bench|main)\\.cpp$")
+    if(sources)
+        add_library(${name} OBJECT ${sources})
+        use_precompiled_header(${name})
+        set(ALL_LAYERS ${ALL_LAYERS} ${name} PARENT_SCOPE)
+    endif()
+endfunction()
+
+macro(add_layers)
+    foreach(name ${ARGN})
+        add_layer(${name} ${PROJECT_SOURCE_DIR}/src/${name})
+    endforeach()
+endmacro()

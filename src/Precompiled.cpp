@@ -1,0 +1,1 @@
+// Compiled once: every layer reuses its precompiled header.
