@@ -1,0 +1,187 @@
+#include "engine/Routine.h"
+
+#include "engine/Component.h"
+#include "engine/Host.h"
+
+namespace engine
+{
+
+struct RoutineRun
+{
+    Component* Owner = nullptr;
+    /// The innermost one, which is the one that waits, comes last.
+    std::vector<Routine::Coroutine> Nested;
+    Wait Waiting;
+    double WaitUntil = 0;
+    std::int64_t WaitingSince = 0;
+    bool IsInStep = false;
+    bool IsStopped = false;
+    bool IsInnerStarted = false;
+
+    bool IsOver() const { return IsStopped || Nested.empty(); }
+
+    void WaitFor(Wait wait)
+    {
+        const Time& time = Host::Current().GameTime();
+        WaitingSince = time.Frame();
+        if (wait.What == Wait::Kind::GameSeconds) WaitUntil = time.Now() + wait.Seconds;
+        if (wait.What == Wait::Kind::RealSeconds) WaitUntil = time.RealNow() + wait.Seconds;
+        Waiting = std::move(wait);
+    }
+
+    bool IsDue(const Time& time, bool isEndOfFrame) const
+    {
+        if (isEndOfFrame) return Waiting.What == Wait::Kind::EndOfFrame;
+        if (WaitingSince == time.Frame()) return false;
+
+        switch (Waiting.What)
+        {
+        case Wait::Kind::NextFrame: return true;
+        case Wait::Kind::EndOfFrame: return false;
+        case Wait::Kind::GameSeconds: return time.Now() >= WaitUntil;
+        case Wait::Kind::RealSeconds: return time.RealNow() >= WaitUntil;
+        case Wait::Kind::Condition: return Waiting.IsOver();
+        }
+        return true;
+    }
+
+    void Free()
+    {
+        while (!Nested.empty())
+        {
+            const auto innermost = Nested.back();
+            Nested.pop_back();
+            innermost.destroy();
+        }
+    }
+};
+
+Routine::promise_type::Pause Routine::promise_type::await_transform(Wait wait)
+{
+    Run->WaitFor(std::move(wait));
+    return {*this};
+}
+
+Routine::promise_type::Pause Routine::promise_type::await_transform(Routine inner)
+{
+    Run->Nested.push_back(inner.Release());
+    Run->Nested.back().promise().Run = Run;
+    Run->IsInnerStarted = true;
+    return {*this};
+}
+
+Routine::promise_type::Pause Routine::promise_type::await_transform(RoutineHandle other)
+{
+    return await_transform(Until([other] { return !other.IsRunning(); }));
+}
+
+bool RoutineHandle::IsRunning() const
+{
+    return m_run && !m_run->IsOver();
+}
+
+void RoutineHandle::Stop() const
+{
+    if (!m_run) return;
+
+    m_run->IsStopped = true;
+    if (!m_run->IsInStep) m_run->Free();
+}
+
+RoutineRunner::~RoutineRunner()
+{
+    for (const auto& run : m_runs)
+        run->Free();
+}
+
+RoutineHandle RoutineRunner::Start(Component& owner, Routine routine)
+{
+    auto run = std::make_shared<RoutineRun>();
+    run->Owner = &owner;
+    run->Nested.push_back(routine.Release());
+    run->Nested.back().promise().Run = run.get();
+    m_runs.push_back(run);
+    Step(*run);
+    return RoutineHandle(std::move(run));
+}
+
+void RoutineRunner::StopAllOf(const Component& owner)
+{
+    // Freeing a routine may start or stop others.
+    const auto runs = m_runs;
+    for (const auto& run : runs)
+        if (run->Owner == &owner) RoutineHandle(run).Stop();
+}
+
+void RoutineRunner::ResumeWaiting()
+{
+    Resume(false);
+    std::erase_if(m_runs, [](const auto& run) { return run->IsOver() && !run->IsInStep; });
+}
+
+void RoutineRunner::ResumeAtEndOfFrame()
+{
+    Resume(true);
+}
+
+void RoutineRunner::Resume(bool isEndOfFrame)
+{
+    const Time& time = Host::Current().GameTime();
+    const std::size_t count = m_runs.size(); // those that start meanwhile have made their step
+    for (std::size_t i = 0; i < count; ++i)
+    {
+        const auto run = m_runs[i];
+        if (run->IsOver() || run->IsInStep) continue;
+
+        bool isDue = true;
+        try
+        {
+            isDue = run->IsDue(time, isEndOfFrame);
+        }
+        catch (...)
+        {
+            LogCurrentException("A routine's condition failed");
+            RoutineHandle(run).Stop();
+        }
+        if (isDue && !run->IsOver()) Step(*run);
+    }
+}
+
+void RoutineRunner::Step(RoutineRun& run)
+{
+    run.IsInStep = true;
+    while (!run.IsOver())
+    {
+        const auto innermost = run.Nested.back();
+        run.IsInnerStarted = false;
+        innermost.resume();
+        if (!innermost.done())
+        {
+            if (run.IsInnerStarted) continue;
+            break;
+        }
+
+        std::exception_ptr error = std::exchange(innermost.promise().Error, {});
+        run.Nested.pop_back();
+        innermost.destroy();
+        if (!error) continue;
+
+        if (!run.Nested.empty())
+        {
+            run.Nested.back().promise().InnerError = std::move(error);
+            continue;
+        }
+        try
+        {
+            std::rethrow_exception(error);
+        }
+        catch (...)
+        {
+            LogCurrentException("A routine ended with an error");
+        }
+    }
+    run.IsInStep = false;
+    if (run.IsStopped) run.Free();
+}
+
+} // namespace engine
