@@ -40,7 +40,10 @@ public:
     /// Noon of 1 March 2026, in UTC.
     static constexpr DateTime DefaultStart{639'079'632'000'000'000, DateTimeKind::Utc};
 
-    explicit VirtualClock(DateTime start = DefaultStart, int offset = 0) : m_startTicks(start.Ticks()), m_offset(offset) {}
+    explicit VirtualClock(DateTime start = DefaultStart, int offset = 0)
+        : m_startTicks(start.Ticks()), m_offset(offset)
+    {
+    }
 
     double Seconds() const override;
     DateTime UtcNow() const override;

@@ -23,8 +23,8 @@ public:
     void SetEnabled(bool isEnabled);
     bool IsActiveAndEnabled() const { return m_isSwitchedOn; }
 
-    /// The first step runs inside the call. It ends with this component, and when its object is switched off; on
-    /// an inactive object it doesn't start.
+    /// The first step runs inside the call. It ends with this component, and when its object is switched off;
+    /// on an inactive object it doesn't start.
     RoutineHandle StartRoutine(Routine routine);
     void StopRoutines();
 

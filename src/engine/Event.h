@@ -144,8 +144,8 @@ protected:
         std::make_shared<detail::HandlerList<Args...>>();
 };
 
-/// An event that only its owner raises. A raise calls the handlers that were there when it began, in the order
-/// in which they subscribed.
+/// An event that only its owner raises. A raise calls the handlers that were there when it began, in the
+/// order in which they subscribed.
 template <class Owner, class... Args>
 class Event final : public EventSource<Args...>
 {

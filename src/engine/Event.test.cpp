@@ -38,13 +38,15 @@ TEST_CASE("Event: changes during a raise")
     std::vector<std::string> heard;
     Subscription changes, ended, replaced, late;
     auto destroyed = std::make_unique<Subscription>();
-    changes = bell.Rung.Subscribe([&](int) {
-        ended.End();
-        replaced = bell.Rung.Subscribe([&](int) { heard.push_back("replacement"); });
-        destroyed.reset();
-        late = bell.Rung.Subscribe([&](int) { heard.push_back("late"); });
-        changes.End();
-    });
+    changes = bell.Rung.Subscribe(
+        [&](int)
+        {
+            ended.End();
+            replaced = bell.Rung.Subscribe([&](int) { heard.push_back("replacement"); });
+            destroyed.reset();
+            late = bell.Rung.Subscribe([&](int) { heard.push_back("late"); });
+            changes.End();
+        });
     ended = bell.Rung.Subscribe([&](int) { heard.push_back("ended"); });
     replaced = bell.Rung.Subscribe([&](int) { heard.push_back("replaced"); });
     *destroyed = bell.Rung.Subscribe([&](int) { heard.push_back("destroyed"); });

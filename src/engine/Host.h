@@ -41,11 +41,11 @@ public:
     /// Where in a frame something is called that belongs to no object.
     enum class Stage
     {
-        Messages,  ///< first of all
-        Moving,    ///< input and tweens, before the objects' own frame callbacks
-        Layout,    ///< when all have moved
-        Drawing,   ///< then
-        Cleaning,  ///< when the frame's destructions are over, before their memory is freed
+        Messages, ///< first of all
+        Moving,   ///< input and tweens, before the objects' own frame callbacks
+        Layout,   ///< when all have moved
+        Drawing,  ///< then
+        Cleaning, ///< when the frame's destructions are over, before their memory is freed
     };
     Event<Host, Stage> StageReached;
 

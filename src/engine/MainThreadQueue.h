@@ -15,8 +15,8 @@ public:
     /// An empty action is ignored.
     void Post(std::function<void()> action);
 
-    /// Runs what was posted, in order, and what these actions post themselves; what other threads post meanwhile
-    /// waits for the next call. When an action throws, the rest waits for the next call too.
+    /// Runs what was posted, in order, and what these actions post themselves; what other threads post
+    /// meanwhile waits for the next call. When an action throws, the rest waits for the next call too.
     void Drain();
 
     bool IsEmpty() const;

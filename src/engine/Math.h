@@ -20,12 +20,30 @@ struct Vector2
     float Length() const { return std::hypot(X, Y); }
 };
 
-inline Vector2 operator+(Vector2 a, Vector2 b) { return {a.X + b.X, a.Y + b.Y}; }
-inline Vector2 operator-(Vector2 a, Vector2 b) { return {a.X - b.X, a.Y - b.Y}; }
-inline Vector2 operator*(Vector2 a, Vector2 b) { return {a.X * b.X, a.Y * b.Y}; }
-inline Vector2 operator*(Vector2 a, float b) { return {a.X * b, a.Y * b}; }
-inline Vector2 operator/(Vector2 a, float b) { return {a.X / b, a.Y / b}; }
-inline float Dot(Vector2 a, Vector2 b) { return a.X * b.X + a.Y * b.Y; }
+inline Vector2 operator+(Vector2 a, Vector2 b)
+{
+    return {a.X + b.X, a.Y + b.Y};
+}
+inline Vector2 operator-(Vector2 a, Vector2 b)
+{
+    return {a.X - b.X, a.Y - b.Y};
+}
+inline Vector2 operator*(Vector2 a, Vector2 b)
+{
+    return {a.X * b.X, a.Y * b.Y};
+}
+inline Vector2 operator*(Vector2 a, float b)
+{
+    return {a.X * b, a.Y * b};
+}
+inline Vector2 operator/(Vector2 a, float b)
+{
+    return {a.X / b, a.Y / b};
+}
+inline float Dot(Vector2 a, Vector2 b)
+{
+    return a.X * b.X + a.Y * b.Y;
+}
 
 /// A place with a depth: the smaller Z is nearer and drawn later.
 struct Vector3
@@ -42,9 +60,18 @@ struct Vector3
     Vector2 XY() const { return {X, Y}; }
 };
 
-inline Vector3 operator+(Vector3 a, Vector3 b) { return {a.X + b.X, a.Y + b.Y, a.Z + b.Z}; }
-inline Vector3 operator-(Vector3 a, Vector3 b) { return {a.X - b.X, a.Y - b.Y, a.Z - b.Z}; }
-inline Vector3 operator*(Vector3 a, float b) { return {a.X * b, a.Y * b, a.Z * b}; }
+inline Vector3 operator+(Vector3 a, Vector3 b)
+{
+    return {a.X + b.X, a.Y + b.Y, a.Z + b.Z};
+}
+inline Vector3 operator-(Vector3 a, Vector3 b)
+{
+    return {a.X - b.X, a.Y - b.Y, a.Z - b.Z};
+}
+inline Vector3 operator*(Vector3 a, float b)
+{
+    return {a.X * b, a.Y * b, a.Z * b};
+}
 
 /// Straight alpha, each channel nominally 0 to 1.
 struct Colour
@@ -64,9 +91,15 @@ struct Colour
     }
 };
 
-inline Colour operator*(Colour a, Colour b) { return {a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A}; }
+inline Colour operator*(Colour a, Colour b)
+{
+    return {a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A};
+}
 
-inline float Lerp(float from, float to, float share) { return from + (to - from) * share; }
+inline float Lerp(float from, float to, float share)
+{
+    return from + (to - from) * share;
+}
 inline Vector2 Lerp(Vector2 a, Vector2 b, float share)
 {
     return {Lerp(a.X, b.X, share), Lerp(a.Y, b.Y, share)};

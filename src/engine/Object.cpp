@@ -262,7 +262,8 @@ void Object::SizeChanged()
     if (!m_isAwake || !IsAlive()) return;
 
     for (std::size_t i = 0; i < m_components.size(); ++i)
-        if (auto* listener = As<ISizeChanged>(*m_components[i])) m_host.Guard([&] { listener->OnSizeChanged(); });
+        if (auto* listener = As<ISizeChanged>(*m_components[i]))
+            m_host.Guard([&] { listener->OnSizeChanged(); });
 }
 
 } // namespace engine

@@ -69,7 +69,8 @@ public:
         return added;
     }
 
-    /// By class or interface, whether it is enabled or not; the first one in the order in which they were added.
+    /// By class or interface, whether it is enabled or not; the first one in the order in which they were
+    /// added.
     template <class T>
     T* Find() const
     {
@@ -115,8 +116,8 @@ public:
     /// The callbacks run inside the call; only the memory stays until the end of the frame.
     void DestroyNow();
 
-    /// For what builds whole trees: components that are there before any created callback has run. `Wake` then
-    /// runs the callbacks of the whole tree.
+    /// For what builds whole trees: components that are there before any created callback has run. `Wake`
+    /// then runs the callbacks of the whole tree.
     Object& AddQuietChild(std::string name);
     void AttachQuietly(std::unique_ptr<Component> component);
     void Wake();

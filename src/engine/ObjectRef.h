@@ -40,8 +40,8 @@ private:
     bool m_isOver = false;
 };
 
-/// A reference to something that may vanish: it reads as empty from the moment of destruction. `T` may also be
-/// an interface that a living thing offers.
+/// A reference to something that may vanish: it reads as empty from the moment of destruction. `T` may also
+/// be an interface that a living thing offers.
 template <class T>
 class ObjectRef
 {

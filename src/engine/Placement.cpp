@@ -124,7 +124,7 @@ void Placement::SetInsetAndSize(Edge edge, float inset, float size)
     const bool isHorizontal = edge == Edge::Left || edge == Edge::Right;
     const bool isFarEnd = edge == Edge::Right || edge == Edge::Top;
     const float anchor = isFarEnd ? 1 : 0;
-    float Vector2::* const along = isHorizontal ? &Vector2::X : &Vector2::Y;
+    float Vector2::*const along = isHorizontal ? &Vector2::X : &Vector2::Y;
 
     Vector2 min = m_anchorMin, max = m_anchorMax, delta = m_sizeDelta, anchored = m_anchored;
     min.*along = max.*along = anchor;

@@ -23,8 +23,8 @@ enum class Edge
     Bottom,
 };
 
-/// Where an object is: a rectangle held by anchors in the rectangle of its parent, with a pivot about which it
-/// turns and scales. What lies on the board has no size, and so its position alone counts.
+/// Where an object is: a rectangle held by anchors in the rectangle of its parent, with a pivot about which
+/// it turns and scales. What lies on the board has no size, and so its position alone counts.
 ///
 /// All of it can be read at once after a change, before anything is drawn. Canvas units are world units.
 class Placement
@@ -78,10 +78,7 @@ public:
     void Stretch();
 
     /// Seen from the pivot, before turning and scaling.
-    Rect OwnRect() const
-    {
-        return {-m_size.X * m_pivot.X, -m_size.Y * m_pivot.Y, m_size.X, m_size.Y};
-    }
+    Rect OwnRect() const { return {-m_size.X * m_pivot.X, -m_size.Y * m_pivot.Y, m_size.X, m_size.Y}; }
     /// Lower left, upper left, upper right, lower right.
     std::array<Vector2, 4> WorldCorners() const;
 

@@ -36,11 +36,16 @@ struct RoutineRun
 
         switch (Waiting.What)
         {
-        case Wait::Kind::NextFrame: return true;
-        case Wait::Kind::EndOfFrame: return false;
-        case Wait::Kind::GameSeconds: return time.Now() >= WaitUntil;
-        case Wait::Kind::RealSeconds: return time.RealNow() >= WaitUntil;
-        case Wait::Kind::Condition: return Waiting.IsOver();
+        case Wait::Kind::NextFrame:
+            return true;
+        case Wait::Kind::EndOfFrame:
+            return false;
+        case Wait::Kind::GameSeconds:
+            return time.Now() >= WaitUntil;
+        case Wait::Kind::RealSeconds:
+            return time.RealNow() >= WaitUntil;
+        case Wait::Kind::Condition:
+            return Waiting.IsOver();
         }
         return true;
     }

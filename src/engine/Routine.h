@@ -27,8 +27,8 @@ private:
     std::shared_ptr<RoutineRun> m_run;
 };
 
-/// What a routine is waiting for. `co_await` takes any of these, another routine (it then belongs to the one that
-/// waits, and hands back within the same step), a handle, or a tween.
+/// What a routine is waiting for. `co_await` takes any of these, another routine (it then belongs to the one
+/// that waits, and hands back within the same step), a handle, or a tween.
 struct Wait
 {
     enum class Kind
@@ -69,8 +69,8 @@ inline Wait Until(std::function<bool()> isOver)
     return {Wait::Kind::Condition, 0, std::move(isOver)};
 }
 
-/// Several steps over several frames, written as one function. Parameters come by value, and no capturing lambda
-/// may be one: both would be gone after the first step.
+/// Several steps over several frames, written as one function. Parameters come by value, and no capturing
+/// lambda may be one: both would be gone after the first step.
 class [[nodiscard]] Routine
 {
 public:

@@ -141,8 +141,14 @@ TEST_CASE("Routine: a step that ends its own routine runs to its end")
     TestHost test;
     auto& actor = test.Make().Add<RoutineTestActor>();
     std::string order;
-    SUBCASE("by destroying its object") { actor.StartRoutine(actor.DestroyOwner(&order)); }
-    SUBCASE("by stopping itself") { actor.Self = actor.StartRoutine(actor.StopSelf(&order)); }
+    SUBCASE("by destroying its object")
+    {
+        actor.StartRoutine(actor.DestroyOwner(&order));
+    }
+    SUBCASE("by stopping itself")
+    {
+        actor.Self = actor.StartRoutine(actor.StopSelf(&order));
+    }
     test.Frames(3);
     CHECK(order == "x");
 }

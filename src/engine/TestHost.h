@@ -16,10 +16,12 @@ class TestHost
 public:
     explicit TestHost(std::vector<Scenes::Entry> scenes = {{"Test", [](Object&) {}}})
     {
-        Running.Logging().SetSink([this](LogType type, std::string_view text) {
-            const bool isError = type == LogType::Error || type == LogType::Exception;
-            (isError ? m_errors : m_texts).emplace_back(text);
-        });
+        Running.Logging().SetSink(
+            [this](LogType type, std::string_view text)
+            {
+                const bool isError = type == LogType::Error || type == LogType::Exception;
+                (isError ? m_errors : m_texts).emplace_back(text);
+            });
         Running.Scenes().SetList(std::move(scenes));
         Running.Scenes().Load(0);
         Running.Frame();
