@@ -141,6 +141,18 @@ void Placement::Stretch()
     SetOffsets({}, {});
 }
 
+void Placement::TakeFrom(const Placement& other)
+{
+    SetPivot(other.m_pivot);
+    SetAnchors(other.m_anchorMin, other.m_anchorMax);
+    SetSizeDelta(other.m_sizeDelta);
+    SetRotation(other.m_rotation);
+    SetScale(other.m_scale);
+    m_depth = other.m_depth;
+    m_anchored = other.m_anchored;
+    Moved();
+}
+
 std::array<Vector2, 4> Placement::WorldCorners() const
 {
     const Rect own = OwnRect();

@@ -76,6 +76,8 @@ public:
     void SetInsetAndSize(Edge edge, float inset, float size);
     /// Fills its parent.
     void Stretch();
+    /// Everything but the parent.
+    void TakeFrom(const Placement& other);
 
     /// Seen from the pivot, before turning and scaling.
     Rect OwnRect() const { return {-m_size.X * m_pivot.X, -m_size.Y * m_pivot.Y, m_size.X, m_size.Y}; }

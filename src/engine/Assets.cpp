@@ -1,0 +1,65 @@
+#include "engine/Assets.h"
+
+#include <fmt/format.h>
+
+#include <cstdlib>
+#include <fstream>
+#include <iterator>
+#include <set>
+#include <stdexcept>
+
+namespace engine
+{
+
+const std::vector<std::filesystem::path>& AssetFolders()
+{
+    static const auto folders = []
+    {
+        std::vector<std::filesystem::path> found;
+        if (const char* named = std::getenv("VAVIVODIZA_ASSETS"))
+        {
+            std::string_view rest = named;
+            while (!rest.empty())
+            {
+                const std::size_t end = rest.find(':');
+                found.emplace_back(rest.substr(0, end));
+                rest = end == rest.npos ? "" : rest.substr(end + 1);
+            }
+            return found;
+        }
+        const auto program = std::filesystem::read_symlink("/proc/self/exe");
+        const auto build = program.parent_path().parent_path();
+        return std::vector{build / "assets", build.parent_path() / "assets"};
+    }();
+    return folders;
+}
+
+std::filesystem::path FindAsset(std::string_view name)
+{
+    for (const auto& folder : AssetFolders())
+        if (auto path = folder / name; std::filesystem::is_regular_file(path)) return path;
+    return {};
+}
+
+std::string ReadAsset(std::string_view name)
+{
+    std::ifstream file(FindAsset(name), std::ios::binary);
+    std::string content{std::istreambuf_iterator<char>(file), {}};
+    if (!file) throw std::runtime_error(fmt::format("There is no asset {}", name));
+    return content;
+}
+
+std::vector<std::string> ListAssets(std::string_view folder, std::string_view ending)
+{
+    std::set<std::string> names;
+    for (const auto& root : AssetFolders())
+    {
+        std::error_code error;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(root / folder, error))
+            if (entry.is_regular_file() && entry.path().string().ends_with(ending))
+                names.insert(entry.path().lexically_relative(root).string());
+    }
+    return {names.begin(), names.end()};
+}
+
+} // namespace engine

@@ -1,0 +1,58 @@
+#include "engine/Screen.h"
+
+namespace engine
+{
+
+namespace
+{
+
+bool IsOnItsSide(Orientation orientation)
+{
+    return orientation == Orientation::LandscapeLeft || orientation == Orientation::LandscapeRight;
+}
+
+} // namespace
+
+void Screen::SetModel(Device device)
+{
+    m_device = std::move(device);
+    Update();
+}
+
+void Screen::Turn(Orientation orientation)
+{
+    m_orientation = orientation;
+    Update();
+}
+
+void Screen::Update()
+{
+    const Vector2 upright = m_device.Size;
+    m_size = IsOnItsSide(m_orientation) ? Vector2{upright.Y, upright.X} : upright;
+    Changed.Raise();
+}
+
+void Screen::Resize(Vector2 size)
+{
+    m_size = size;
+    Changed.Raise();
+}
+
+Rect Screen::SafeArea() const
+{
+    const float top = m_device.TopInset, bottom = m_device.BottomInset;
+    switch (m_orientation)
+    {
+    case Orientation::Portrait:
+        return {0, bottom, m_size.X, m_size.Y - top - bottom};
+    case Orientation::PortraitUpsideDown:
+        return {0, top, m_size.X, m_size.Y - top - bottom};
+    case Orientation::LandscapeLeft:
+        return {top, bottom, m_size.X - 2 * top, m_size.Y - bottom};
+    case Orientation::LandscapeRight:
+        return {top, bottom, m_size.X - 2 * top, m_size.Y - bottom};
+    }
+    return {};
+}
+
+} // namespace engine

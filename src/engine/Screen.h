@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/Event.h"
+#include "engine/Math.h"
+
+#include <string>
+
+namespace engine
+{
+
+/// The device that is played on; its measures are those of the upright device, in pixels.
+struct Device
+{
+    std::string Name = "phone";
+    Vector2 Size{750, 1334};
+    float Dpi = 326;
+    /// What notch and rounded corners leave free at the upper and the lower end.
+    float TopInset = 0;
+    float BottomInset = 0;
+    float CornerRadius = 0;
+
+    static Device Phone() { return {}; }
+    static Device Tablet() { return {"tablet", {1536, 2048}, 264}; }
+};
+
+enum class Orientation
+{
+    Portrait,
+    PortraitUpsideDown,
+    LandscapeLeft,
+    LandscapeRight,
+};
+
+/// The screen as it is held now.
+class Screen
+{
+public:
+    /// After size, safe area or orientation have changed.
+    Event<Screen> Changed;
+
+    const Device& Model() const { return m_device; }
+    void SetModel(Device device);
+
+    float Width() const { return m_size.X; }
+    float Height() const { return m_size.Y; }
+    Vector2 Size() const { return m_size; }
+    float Dpi() const { return m_device.Dpi; }
+    bool IsLandscape() const { return m_size.X > m_size.Y; }
+    Orientation Held() const { return m_orientation; }
+    void Turn(Orientation orientation);
+    /// A window that is drawn larger or smaller than the device.
+    void Resize(Vector2 size);
+
+    /// In pixels from the lower left corner.
+    Rect SafeArea() const;
+
+private:
+    void Update();
+
+    Device m_device;
+    Vector2 m_size = m_device.Size;
+    Orientation m_orientation = Orientation::Portrait;
+};
+
+} // namespace engine

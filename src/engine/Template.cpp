@@ -1,0 +1,492 @@
+#include "engine/Template.h"
+
+#include "engine/Assets.h"
+#include "engine/Host.h"
+#include "engine/Screen.h"
+#include "engine/Type.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+#include <pugixml.hpp>
+
+namespace engine
+{
+
+namespace
+{
+
+using Json = nlohmann::json;
+
+/// One file of the templates folder.
+struct TemplateFile
+{
+    std::string Name;
+    std::string Text;
+    pugi::xml_document Document;
+
+    int LineOf(const pugi::xml_node& node) const
+    {
+        const auto end = Text.begin() + std::min<std::ptrdiff_t>(node.offset_debug(), std::ssize(Text));
+        return 1 + int(std::count(Text.begin(), end, '\n'));
+    }
+};
+
+struct TemplateStore
+{
+    std::unordered_map<std::string, std::unique_ptr<TemplateFile>> Files;
+    std::unordered_map<std::string, Json> Layouts;
+
+    const TemplateFile& File(std::string_view name)
+    {
+        auto& file = Files[std::string(name)];
+        if (file) return *file;
+
+        const std::string path = fmt::format("templates/{}.xml", name);
+        return *(file = Read(path, ReadAsset(path)));
+    }
+
+    static std::unique_ptr<TemplateFile> Read(std::string name, std::string text)
+    {
+        auto read = std::make_unique<TemplateFile>();
+        read->Name = std::move(name);
+        read->Text = std::move(text);
+        if (const auto result = read->Document.load_string(read->Text.c_str()); !result)
+        {
+            const auto end =
+                read->Text.begin() + std::min<std::ptrdiff_t>(result.offset, std::ssize(read->Text));
+            throw std::runtime_error(fmt::format("{}:{}: {}", read->Name,
+                1 + std::count(read->Text.begin(), end, '\n'), result.description()));
+        }
+        return read;
+    }
+
+    const Json& Layout(const std::string& name)
+    {
+        auto found = Layouts.find(name);
+        if (found == Layouts.end())
+            found = Layouts.emplace(name, Json::parse(ReadAsset(fmt::format("layout/{}.json", name)))).first;
+        return found->second;
+    }
+};
+
+struct HoldChoice
+{
+    std::string_view Name;
+    Axis Along;
+    float Min, Max;
+};
+
+constexpr HoldChoice TemplateHolds[] = {
+    {"Left", Axis::Horizontal, 0, 0},
+    {"Centre", Axis::Horizontal, 0.5f, 0.5f},
+    {"Right", Axis::Horizontal, 1, 1},
+    {"Wide", Axis::Horizontal, 0, 1},
+    {"Bottom", Axis::Vertical, 0, 0},
+    {"Middle", Axis::Vertical, 0.5f, 0.5f},
+    {"Top", Axis::Vertical, 1, 1},
+    {"High", Axis::Vertical, 0, 1},
+};
+
+/// Where boxes come from: handed down the tree.
+struct DrawnPlace
+{
+    /// On the layout's screen, y downwards.
+    Rect Box;
+    const Json* Layout = nullptr;
+    Vector2 Corner;
+};
+
+class TemplateBuilder final : public ValueScope
+{
+public:
+    TemplateBuilder(TemplateStore& store, std::string device, Object& root)
+        : m_store(store), m_device(std::move(device)), m_root(root)
+    {
+    }
+
+    void Build(std::string_view name)
+    {
+        const TemplateFile& file = m_store.File(name);
+        BuildObject(file, file.Document.document_element(), m_root, {});
+        for (const Reference& reference : m_references)
+            Set(*reference.File, reference.Node, reference.Attribute, *reference.Target, *reference.Field);
+    }
+
+    Object& FindObject(std::string_view name) const override
+    {
+        if (name == m_root.Name()) return m_root;
+
+        std::vector<Object*> found;
+        Collect(m_root, name, found);
+        if (found.empty()) throw std::runtime_error("no such object");
+        if (found.size() > 1)
+            throw std::runtime_error("several objects have this name: say whose child it is");
+        return *found.front();
+    }
+
+private:
+    struct Reference
+    {
+        const TemplateFile* File;
+        pugi::xml_node Node;
+        pugi::xml_attribute Attribute;
+        Component* Target;
+        const ComponentType::Field* Field;
+    };
+
+    static void Collect(const Object& from, std::string_view path, std::vector<Object*>& found)
+    {
+        const std::size_t slash = path.find('/');
+        for (const auto& child : from.Children())
+        {
+            if (child->Name() == path.substr(0, slash))
+            {
+                if (slash == path.npos)
+                    found.push_back(child.get());
+                else
+                    Collect(*child, path.substr(slash + 1), found);
+            }
+            Collect(*child, path, found);
+        }
+    }
+
+    [[noreturn]] static void Fail(
+        const TemplateFile& file, const pugi::xml_node& node, std::string_view what, std::string_view why)
+    {
+        throw std::runtime_error(fmt::format("{}:{}: {}: {}", file.Name, file.LineOf(node), what, why));
+    }
+
+    template <class Call>
+    static decltype(auto) Try(
+        const TemplateFile& file, const pugi::xml_node& node, std::string_view what, Call&& call)
+    {
+        try
+        {
+            return call();
+        }
+        catch (const std::exception& error)
+        {
+            Fail(file, node, what, error.what());
+        }
+    }
+
+    void BuildObject(const TemplateFile& file, const pugi::xml_node& node, Object& object, DrawnPlace place)
+    {
+        if (const auto base = node.attribute("Template"))
+        {
+            const TemplateFile& other = Try(file, node, base.name(),
+                [&]() -> const TemplateFile& { return m_store.File(WithDevice(base.value())); });
+            BuildObject(other, other.Document.document_element(), object, {});
+        }
+        for (const auto& attribute : node.attributes())
+            Try(file, node, attribute.name(),
+                [&] { SetObjectAttribute(attribute.name(), attribute.value(), object, place); });
+        Try(file, node, "Box", [&] { SetPlace(node, object, place); });
+
+        for (const auto& child : node.children())
+        {
+            if (child.type() != pugi::node_element) continue;
+
+            if (std::string_view(child.name()) == "Object")
+            {
+                const std::string_view name = child.attribute("Name").value();
+                BuildObject(file, child, ChildNamed(object, name), place);
+            }
+            else
+                BuildComponent(file, child, object);
+        }
+    }
+
+    static Object& ChildNamed(Object& object, std::string_view name)
+    {
+        for (const auto& child : object.Children())
+            if (!name.empty() && child->Name() == name) return *child;
+
+        Object& made = object.AddQuietChild(std::string(name));
+        made.Place().Stretch();
+        return made;
+    }
+
+    void SetObjectAttribute(std::string_view name, std::string_view value, Object& object, DrawnPlace& place)
+    {
+        const auto number = [&]
+        {
+            float read = 0;
+            ReadValue(value, read, *this);
+            return read;
+        };
+        const auto pair = [&]
+        {
+            Vector2 read;
+            ReadValue(value, read, *this);
+            return read;
+        };
+        if (name == "Name")
+            object.SetName(std::string(value));
+        else if (name == "Active")
+        {
+            bool isActive = true;
+            ReadValue(value, isActive, *this);
+            object.SetActive(isActive);
+        }
+        else if (name == "Rotation")
+            object.Place().SetRotation(number());
+        else if (name == "Scale")
+            object.Place().SetScale(number());
+        else if (name == "Mirrored")
+            object.Place().SetScale(Vector3(-1, 1, 1));
+        else if (name == "Depth")
+            object.Place().SetLocalPosition(Vector3(object.Place().LocalPosition().XY(), number()));
+        else if (name == "Pivot")
+            object.Place().SetPivot(pair());
+        else if (name == "Layout")
+        {
+            const std::string path = WithDevice(value);
+            const std::size_t slash = path.find('/');
+            const Json& layout = m_store.Layout(path.substr(0, slash));
+            place.Layout = slash == path.npos ? &layout : &Step(layout, path.substr(slash + 1));
+            if (const auto canvas = place.Layout->find("canvas"); canvas != place.Layout->end())
+                place.Box = {0, 0, canvas->at(0), canvas->at(1)};
+        }
+        else if (name != "Template" && name != "Box" && name != "Hold" && name != "Size" &&
+                 name != "Position" && name != "Corner")
+            throw std::runtime_error("an object has no such attribute");
+    }
+
+    void SetPlace(const pugi::xml_node& node, Object& object, DrawnPlace& place)
+    {
+        const auto box = node.attribute("Box"), size = node.attribute("Size"),
+                   at = node.attribute("Position");
+        engine::Placement& target = object.Place();
+        if (size || at)
+        {
+            Vector2 read = target.SizeDelta(), position;
+            if (size) ReadValue(size.value(), read, *this);
+            if (at) ReadValue(at.value(), position, *this);
+            const Vector2 anchor = HeldAt(node.attribute("Hold").value(), {{0.5f, 0.5f}, {0.5f, 0.5f}}).first;
+            target.SetAnchors(anchor);
+            target.SetSizeDelta(read);
+            target.SetAnchoredPosition(position);
+            place.Box = {0, 0, read.X, read.Y};
+            place.Corner = {};
+        }
+        else if (box)
+        {
+            const Rect parent = place.Box;
+            const Rect own = ReadBox(box.value(), place);
+            const auto [min, max] = HeldAt(node.attribute("Hold").value(), {{0.5f, 0.5f}, {0.5f, 0.5f}});
+            const Vector2 lower{own.X - parent.X, parent.Top() - own.Top()};
+            const Vector2 upper = lower + own.Size();
+            target.SetAnchors(min, max);
+            target.SetOffsets(lower - parent.Size() * min, upper - parent.Size() * max);
+            place.Box = own;
+        }
+        if (std::string_view(node.attribute("Corner").value()) == "own") place.Corner = place.Box.Min();
+    }
+
+    std::pair<Vector2, Vector2> HeldAt(std::string_view words, std::pair<Vector2, Vector2> anchors) const
+    {
+        while (!words.empty())
+        {
+            const std::size_t end = std::min(words.find(' '), words.size());
+            const auto choice = std::ranges::find(TemplateHolds, words.substr(0, end), &HoldChoice::Name);
+            if (choice == std::end(TemplateHolds)) throw std::runtime_error("Hold: no such choice");
+
+            float Vector2::*const along = choice->Along == Axis::Horizontal ? &Vector2::X : &Vector2::Y;
+            anchors.first.*along = choice->Min;
+            anchors.second.*along = choice->Max;
+            words.remove_prefix(std::min(end + 1, words.size()));
+        }
+        return anchors;
+    }
+
+    Rect ReadBox(std::string_view text, const DrawnPlace& place) const
+    {
+        std::array<float, 4> numbers;
+        if (text.find_first_not_of("0123456789.- ") == text.npos)
+            ReadNumbers(text, numbers);
+        else
+        {
+            if (!place.Layout) throw std::runtime_error("there is no layout here");
+            numbers = Step(*place.Layout, text).get<std::array<float, 4>>();
+        }
+        return {numbers[0] + place.Corner.X, numbers[1] + place.Corner.Y, numbers[2], numbers[3]};
+    }
+
+    static const Json& Step(const Json& from, std::string_view path)
+    {
+        const Json* found = &from;
+        while (!path.empty())
+        {
+            const std::size_t end = std::min(path.find('/'), path.size());
+            const std::string step(path.substr(0, end));
+            const bool isIndex = found->is_array() && step.find_first_not_of("0123456789") == step.npos;
+            if (isIndex && std::stoul(step) < found->size())
+                found = &(*found)[std::stoul(step)];
+            else if (found->is_object() && found->contains(step))
+                found = &(*found)[step];
+            else
+                throw std::runtime_error(fmt::format("the layout has no {}", step));
+            path.remove_prefix(std::min(end + 1, path.size()));
+        }
+        return *found;
+    }
+
+    void BuildComponent(const TemplateFile& file, const pugi::xml_node& node, Object& object)
+    {
+        const ComponentType* type = ComponentType::Named(node.name());
+        if (!type) Fail(file, node, node.name(), "no such component");
+
+        Component* component = nullptr;
+        for (const auto& present : object.Components())
+            if (ComponentType::Of(*present) == type) component = present.get();
+        if (!component || std::string_view(node.attribute("Another").value()) == "true")
+        {
+            auto made = type->Make();
+            component = made.get();
+            object.AttachQuietly(std::move(made));
+        }
+        for (const auto& attribute : node.attributes())
+        {
+            const std::string_view name = attribute.name();
+            if (name == "Another") continue;
+            if (name == "Enabled")
+            {
+                component->SetEnabled(std::string_view(attribute.value()) != "false");
+                continue;
+            }
+            const auto* field = type->Find(name);
+            if (!field) Fail(file, node, fmt::format("{} {}", node.name(), name), "no such field");
+
+            if (field->IsReference)
+                m_references.push_back({&file, node, attribute, component, field});
+            else
+                Set(file, node, attribute, *component, *field);
+        }
+    }
+
+    void Set(const TemplateFile& file, const pugi::xml_node& node, const pugi::xml_attribute& attribute,
+        Component& component, const ComponentType::Field& field) const
+    {
+        const std::string value = WithDevice(attribute.value());
+        Try(file, node, fmt::format("{}=\"{}\"", attribute.name(), value),
+            [&] { field.Read(component, value, *this); });
+    }
+
+    std::string WithDevice(std::string_view text) const
+    {
+        std::string result(text);
+        if (const std::size_t at = result.find("{device}"); at != result.npos)
+            result.replace(at, 8, m_device);
+        return result;
+    }
+
+    TemplateStore& m_store;
+    std::string m_device;
+    Object& m_root;
+    std::vector<Reference> m_references;
+};
+
+std::string TemplateDevice()
+{
+    return Host::Current().State<Screen>().Model().Name;
+}
+
+void CopyInto(const Object& original, Object& copy, CopyScope& scope)
+{
+    scope[&original] = &copy;
+    copy.Place().TakeFrom(original.Place());
+    copy.SetActive(original.IsActiveSelf());
+    for (const auto& component : original.Components())
+        if (const ComponentType* type = ComponentType::Of(*component))
+        {
+            auto made = type->Make();
+            made->SetEnabled(component->IsEnabled());
+            copy.AttachQuietly(std::move(made));
+        }
+    for (const auto& child : original.Children())
+        CopyInto(*child, copy.AddQuietChild(child->Name()), scope);
+}
+
+void CopyFields(const Object& original, const CopyScope& scope)
+{
+    Object& copy = *scope.at(&original);
+    std::size_t next = 0;
+    for (const auto& component : original.Components())
+        if (const ComponentType* type = ComponentType::Of(*component))
+        {
+            Component& target = *copy.Components()[next++];
+            for (const auto& field : type->Fields)
+                field.Copy(*component, target, scope);
+        }
+    for (const auto& child : original.Children())
+        CopyFields(*child, scope);
+}
+
+} // namespace
+
+void BuildTemplate(std::string_view name, Object& root)
+{
+    TemplateBuilder(Host::Current().State<TemplateStore>(), TemplateDevice(), root).Build(name);
+}
+
+Object& MakeFromTemplate(std::string_view name, Object& parent)
+{
+    Object& made = parent.AddQuietChild(std::string(name.substr(name.rfind('/') + 1)));
+    made.Place().Stretch();
+    try
+    {
+        BuildTemplate(name, made);
+    }
+    catch (...)
+    {
+        made.Destroy();
+        throw;
+    }
+    made.Wake();
+    return made;
+}
+
+Object& Copy(const Object& original, Object& parent)
+{
+    Object& copy = parent.AddQuietChild(original.Name());
+    CopyScope scope;
+    CopyInto(original, copy, scope);
+    CopyFields(original, scope);
+    copy.Wake();
+    return copy;
+}
+
+void DefineTemplate(std::string_view name, std::string text)
+{
+    auto& files = Host::Current().State<TemplateStore>().Files;
+    files[std::string(name)] = TemplateStore::Read(fmt::format("templates/{}.xml", name), std::move(text));
+}
+
+bool HasTemplate(std::string_view name)
+{
+    return !FindAsset(fmt::format("templates/{}.xml", name)).empty();
+}
+
+std::vector<std::string> CheckTemplates()
+{
+    std::vector<std::string> faults;
+    for (const std::string& file : ListAssets("templates", ".xml"))
+        for (const Device& device : {Device::Phone(), Device::Tablet()})
+        {
+            Object& root = Host::Current().Scenes().Persistent().AddQuietChild("check");
+            try
+            {
+                const std::string name = file.substr(10, file.size() - 14);
+                TemplateBuilder(Host::Current().State<TemplateStore>(), device.Name, root).Build(name);
+            }
+            catch (const std::exception& error)
+            {
+                if (std::ranges::find(faults, error.what()) == faults.end()) faults.push_back(error.what());
+            }
+            root.Destroy();
+        }
+    return faults;
+}
+
+} // namespace engine

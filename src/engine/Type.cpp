@@ -1,0 +1,142 @@
+#include "engine/Type.h"
+
+#include <charconv>
+
+#include <fmt/format.h>
+
+namespace engine
+{
+
+namespace
+{
+
+std::string_view TypeTrim(std::string_view text)
+{
+    const std::size_t begin = text.find_first_not_of(" \n\r\t");
+    if (begin == text.npos) return {};
+    return text.substr(begin, text.find_last_not_of(" \n\r\t") - begin + 1);
+}
+
+template <class Number>
+Number TypeParse(std::string_view text)
+{
+    text = TypeTrim(text);
+    Number number{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size()) throw std::runtime_error("not a number");
+    return number;
+}
+
+} // namespace
+
+void ReadNumbers(std::string_view text, std::span<float> numbers)
+{
+    std::size_t count = 0;
+    for (text = TypeTrim(text); !text.empty(); ++count)
+    {
+        const std::size_t end = std::min(text.find_first_of(" \n\r\t"), text.size());
+        if (count < numbers.size()) numbers[count] = TypeParse<float>(text.substr(0, end));
+        text = TypeTrim(text.substr(end));
+    }
+    if (count != numbers.size())
+        throw std::runtime_error(fmt::format("{} numbers expected, {} given", numbers.size(), count));
+}
+
+std::vector<std::string_view> SplitList(std::string_view text)
+{
+    std::vector<std::string_view> parts;
+    if (TypeTrim(text).empty()) return parts;
+
+    for (std::size_t begin = 0; begin <= text.size();)
+    {
+        const std::size_t end = std::min(text.find(',', begin), text.size());
+        parts.push_back(TypeTrim(text.substr(begin, end - begin)));
+        begin = end + 1;
+    }
+    return parts;
+}
+
+void ReadValue(std::string_view text, bool& value, const ValueScope&)
+{
+    if (text != "true" && text != "false") throw std::runtime_error("true or false expected");
+    value = text == "true";
+}
+
+void ReadValue(std::string_view text, int& value, const ValueScope&)
+{
+    value = TypeParse<int>(text);
+}
+
+void ReadValue(std::string_view text, float& value, const ValueScope&)
+{
+    value = TypeParse<float>(text);
+}
+
+void ReadValue(std::string_view text, std::string& value, const ValueScope&)
+{
+    value = text;
+}
+
+void ReadValue(std::string_view text, Vector2& value, const ValueScope&)
+{
+    std::array<float, 2> numbers;
+    ReadNumbers(text, numbers);
+    value = {numbers[0], numbers[1]};
+}
+
+void ReadValue(std::string_view text, Vector3& value, const ValueScope&)
+{
+    std::array<float, 3> numbers;
+    ReadNumbers(text, numbers);
+    value = {numbers[0], numbers[1], numbers[2]};
+}
+
+void ReadValue(std::string_view text, Colour& value, const ValueScope&)
+{
+    std::uint32_t digits = 0;
+    const auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), digits, 16);
+    const bool hasAlpha = text.size() == 9;
+    if (text.empty() || text[0] != '#' || (text.size() != 7 && !hasAlpha) || error != std::errc() ||
+        end != text.data() + text.size())
+        throw std::runtime_error("#RRGGBB or #RRGGBBAA expected");
+    value = hasAlpha ? Colour::FromHex(digits >> 8, float(digits & 255) / 255) : Colour::FromHex(digits);
+}
+
+void ReadValue(std::string_view text, ObjectRef<Object>& value, const ValueScope& scope)
+{
+    value = scope.FindObject(text);
+}
+
+const ComponentType::Field* ComponentType::Find(std::string_view name) const
+{
+    // The last one wins, so a subclass may read a field of its base in its own way.
+    const auto field = std::ranges::find(Fields.rbegin(), Fields.rend(), name, &Field::Name);
+    return field == Fields.rend() ? nullptr : &*field;
+}
+
+const ComponentType* ComponentType::Named(std::string_view name)
+{
+    for (const auto& type : List())
+        if (type->Name == name) return type.get();
+    return nullptr;
+}
+
+const ComponentType* ComponentType::Of(const Component& component)
+{
+    for (const auto& type : List())
+        if (type->Id == typeid(component)) return type.get();
+    return nullptr;
+}
+
+const std::vector<std::unique_ptr<ComponentType>>& ComponentType::All()
+{
+    return List();
+}
+
+std::vector<std::unique_ptr<ComponentType>>& ComponentType::List()
+{
+    static std::vector<std::unique_ptr<ComponentType>> list;
+    return list;
+}
+
+} // namespace engine

@@ -1,0 +1,205 @@
+#pragma once
+
+#include "engine/EnumNames.h"
+#include "engine/Object.h"
+
+#include <functional>
+#include <memory>
+#include <span>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <unordered_map>
+#include <vector>
+
+namespace engine
+{
+
+/// What a value in a file may refer to, while a tree is being built or copied.
+class ValueScope
+{
+public:
+    virtual ~ValueScope() = default;
+
+    /// The object of this name in the same template. Throws when there is none, or several.
+    virtual Object& FindObject(std::string_view name) const = 0;
+};
+
+// How fields are read from a file. A type of one's own gets its `ReadValue` beside it, found by its
+// arguments; what it can't read it throws.
+void ReadValue(std::string_view text, bool& value, const ValueScope&);
+void ReadValue(std::string_view text, int& value, const ValueScope&);
+void ReadValue(std::string_view text, float& value, const ValueScope&);
+void ReadValue(std::string_view text, std::string& value, const ValueScope&);
+void ReadValue(std::string_view text, Vector2& value, const ValueScope&);
+void ReadValue(std::string_view text, Vector3& value, const ValueScope&);
+/// "#RRGGBB", "#RRGGBBAA"
+void ReadValue(std::string_view text, Colour& value, const ValueScope&);
+void ReadValue(std::string_view text, ObjectRef<Object>& value, const ValueScope& scope);
+
+/// Numbers parted by blanks; throws unless there are exactly as many.
+void ReadNumbers(std::string_view text, std::span<float> numbers);
+/// Parts between commas, without blanks around them.
+std::vector<std::string_view> SplitList(std::string_view text);
+
+template <class E>
+    requires std::is_enum_v<E>
+void ReadValue(std::string_view text, E& value, const ValueScope&)
+{
+    const auto found = EnumFrom<E>(text);
+    if (!found) throw std::runtime_error("no such choice");
+    value = *found;
+}
+
+template <class T>
+    requires(!std::is_same_v<T, Object>)
+void ReadValue(std::string_view text, ObjectRef<T>& value, const ValueScope& scope)
+{
+    T* found = scope.FindObject(text).template Find<T>();
+    if (!found) throw std::runtime_error("the object has no such component");
+    value = found;
+}
+
+template <class T>
+void ReadValue(std::string_view text, std::vector<T>& values, const ValueScope& scope)
+{
+    values.clear();
+    for (const std::string_view part : SplitList(text))
+        ReadValue(part, values.emplace_back(), scope);
+}
+
+/// Which copy stands for which original.
+using CopyScope = std::unordered_map<const Object*, Object*>;
+
+template <class T>
+void Redirect(T&, const CopyScope&)
+{
+}
+
+/// References inside a copied tree point to the copies, those to the outside stay.
+template <class T>
+void Redirect(ObjectRef<T>& reference, const CopyScope& scope)
+{
+    if (!reference) return;
+
+    const Object* owner;
+    if constexpr (std::is_same_v<T, Object>)
+        owner = reference.Get();
+    else
+        owner = &dynamic_cast<const Component&>(*reference).Owner();
+    const auto copy = scope.find(owner);
+    if (copy == scope.end()) return;
+
+    if constexpr (std::is_same_v<T, Object>)
+        reference = copy->second;
+    else
+        reference = copy->second->template Find<T>();
+}
+
+template <class T>
+void Redirect(std::vector<ObjectRef<T>>& references, const CopyScope& scope)
+{
+    for (auto& reference : references)
+        Redirect(reference, scope);
+}
+
+/// A component type that files may name, with the fields that they may set.
+class ComponentType
+{
+public:
+    struct Field
+    {
+        std::string Name;
+        std::function<void(Component&, std::string_view, const ValueScope&)> Read;
+        std::function<void(const Component& from, Component& to, const CopyScope&)> Copy;
+        /// References are read when the whole tree is there.
+        bool IsReference;
+    };
+
+    std::string Name;
+    std::type_index Id = typeid(void);
+    std::function<std::unique_ptr<Component>()> Make;
+    std::vector<Field> Fields;
+
+    const Field* Find(std::string_view name) const;
+
+    /// Null when no file may name it.
+    static const ComponentType* Named(std::string_view name);
+    static const ComponentType* Of(const Component& component);
+    static const std::vector<std::unique_ptr<ComponentType>>& All();
+
+private:
+    template <class T>
+    friend struct Registered;
+
+    static std::vector<std::unique_ptr<ComponentType>>& List();
+};
+
+/// Gathers the fields of a component type: `static void Describe(auto& type) { type("Colour",
+/// &Image::m_colour); }`
+template <class T>
+class TypeDescriber
+{
+public:
+    explicit TypeDescriber(ComponentType& type) : m_type(type) {}
+
+    template <class Value, class Holder>
+    void operator()(std::string name, Value Holder::*member)
+    {
+        m_type.Fields.push_back({std::move(name),
+            [member](Component& component, std::string_view text, const ValueScope& scope)
+            { ReadValue(text, static_cast<T&>(component).*member, scope); },
+            [member](const Component& from, Component& to, const CopyScope& scope)
+            {
+                auto& value = static_cast<T&>(to).*member;
+                value = static_cast<const T&>(from).*member;
+                Redirect(value, scope);
+            },
+            IsReference<Value>});
+    }
+
+private:
+    template <class Value>
+    static constexpr bool IsReference = false;
+    template <class Value>
+    static constexpr bool IsReference<ObjectRef<Value>> = true;
+    template <class Value>
+    static constexpr bool IsReference<std::vector<ObjectRef<Value>>> = true;
+
+    ComponentType& m_type;
+};
+
+template <class T>
+constexpr std::string_view ShortTypeName()
+{
+    std::string_view text = __PRETTY_FUNCTION__;
+    text = text.substr(text.find("T = ") + 4);
+    text.remove_suffix(1);
+    return text.substr(text.rfind(':') + 1);
+}
+
+/// One line at the end of a component's source lets files name it: `template struct
+/// engine::Registered<Checker>;`
+template <class T>
+struct Registered
+{
+    static bool Register()
+    {
+        auto type = std::make_unique<ComponentType>();
+        type->Name = ShortTypeName<T>();
+        type->Id = typeid(T);
+        type->Make = [] { return std::make_unique<T>(); };
+        TypeDescriber<T> describer(*type);
+        if constexpr (requires { T::Describe(describer); }) T::Describe(describer);
+        ComponentType::List().push_back(std::move(type));
+        return true;
+    }
+
+    static const bool IsDone;
+};
+
+template <class T>
+const bool Registered<T>::IsDone = Register();
+
+} // namespace engine
