@@ -86,6 +86,14 @@ public:
     virtual void OnSizeChanged() = 0;
 };
 
+/// Called when a direct child came, went, was switched, re-ordered or has changed its size.
+class IChildrenChanged
+{
+public:
+    virtual ~IChildrenChanged() = default;
+    virtual void OnChildrenChanged() = 0;
+};
+
 class IFocusChanged
 {
 public:

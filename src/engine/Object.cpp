@@ -27,6 +27,7 @@ Object& Object::Adopt(std::unique_ptr<Object> child, int index)
     adopted.m_parent = this;
     m_children.insert(m_children.begin() + index, std::move(child));
     adopted.m_place.m_isWorldKnown = false;
+    ChildrenChanged();
     return adopted;
 }
 
@@ -35,6 +36,7 @@ std::unique_ptr<Object> Object::Release(Object& child)
     const auto place = m_children.begin() + child.SiblingIndex();
     auto released = std::move(*place);
     m_children.erase(place);
+    ChildrenChanged();
     return released;
 }
 
@@ -103,6 +105,7 @@ void Object::SetSiblingIndex(int index)
     row.erase(row.begin() + current);
     row.insert(row.begin() + index, std::move(self));
     PlacementChanged();
+    m_parent->ChildrenChanged();
 }
 
 void Object::SetAsLastSibling()
@@ -144,6 +147,7 @@ void Object::SetActive(bool isActive)
 
     m_isActiveSelf = isActive;
     PlacementChanged();
+    if (m_parent) m_parent->ChildrenChanged();
     UpdateActive();
 }
 
@@ -261,9 +265,21 @@ void Object::SizeChanged()
     PlacementChanged();
     if (!m_isAwake || !IsAlive()) return;
 
+    TellComponents<ISizeChanged>([](ISizeChanged& listener) { listener.OnSizeChanged(); });
+    if (m_parent) m_parent->ChildrenChanged();
+}
+
+void Object::ChildrenChanged()
+{
+    if (!m_isAwake || !IsAlive()) return;
+    TellComponents<IChildrenChanged>([](IChildrenChanged& listener) { listener.OnChildrenChanged(); });
+}
+
+template <class T, class Call>
+void Object::TellComponents(Call call)
+{
     for (std::size_t i = 0; i < m_components.size(); ++i)
-        if (auto* listener = As<ISizeChanged>(*m_components[i]))
-            m_host.Guard([&] { listener->OnSizeChanged(); });
+        if (auto* listener = As<T>(*m_components[i])) m_host.Guard([&] { call(*listener); });
 }
 
 } // namespace engine

@@ -141,6 +141,9 @@ private:
     void UpdateActive();
     void PlacementChanged();
     void SizeChanged();
+    void ChildrenChanged();
+    template <class T, class Call>
+    void TellComponents(Call call);
     void EndTree();
     void FinishDestroying();
     static void Finish(Component& component);

@@ -38,6 +38,12 @@ void Screen::Resize(Vector2 size)
     Changed.Raise();
 }
 
+float Screen::ScaleFor(Vector2 uprightSize) const
+{
+    const Vector2 size = IsLandscape() ? Vector2{uprightSize.Y, uprightSize.X} : uprightSize;
+    return std::min(m_size.X / size.X, m_size.Y / size.Y);
+}
+
 Rect Screen::SafeArea() const
 {
     const float top = m_device.TopInset, bottom = m_device.BottomInset;

@@ -13,6 +13,8 @@ struct Device
 {
     std::string Name = "phone";
     Vector2 Size{750, 1334};
+    /// In canvas units, which are those of the world.
+    Vector2 ReferenceSize{375, 667};
     float Dpi = 326;
     /// What notch and rounded corners leave free at the upper and the lower end.
     float TopInset = 0;
@@ -20,7 +22,7 @@ struct Device
     float CornerRadius = 0;
 
     static Device Phone() { return {}; }
-    static Device Tablet() { return {"tablet", {1536, 2048}, 264}; }
+    static Device Tablet() { return {"tablet", {1536, 2048}, {768, 1024}, 264}; }
 };
 
 enum class Orientation
@@ -50,6 +52,15 @@ public:
     void Turn(Orientation orientation);
     /// A window that is drawn larger or smaller than the device.
     void Resize(Vector2 size);
+
+    /// How many pixels a world unit takes. The device's reference size, turned with it, always fits in.
+    float PixelsPerUnit() const { return ScaleFor(m_device.ReferenceSize); }
+    Vector2 WorldSize() const { return m_size / PixelsPerUnit(); }
+    /// The scale at which an upright size, turned with the device, just fits in.
+    float ScaleFor(Vector2 uprightSize) const;
+    /// From a place in pixels, counted from the lower left corner, to the world, whose origin is the middle.
+    Vector2 ToWorld(Vector2 pixels) const { return (pixels - m_size / 2) / PixelsPerUnit(); }
+    Vector2 ToPixels(Vector2 world) const { return world * PixelsPerUnit() + m_size / 2; }
 
     /// In pixels from the lower left corner.
     Rect SafeArea() const;
