@@ -5,6 +5,7 @@
 #include "engine/Log.h"
 #include "engine/MainThreadQueue.h"
 #include "engine/Object.h"
+#include "engine/OutstandingWork.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
@@ -56,6 +57,7 @@ public:
     Time& GameTime() { return m_time; }
     Log& Logging() { return m_log; }
     MainThreadQueue& Queue() { return m_queue; }
+    OutstandingWork& Outstanding() { return m_outstanding; }
     engine::Scenes& Scenes() { return m_scenes; }
     /// For the rules of the game.
     Random& GameChance() { return m_gameChance; }
@@ -143,6 +145,7 @@ private:
     double m_lastSeconds;
     Log m_log;
     MainThreadQueue m_queue;
+    OutstandingWork m_outstanding{m_clock, m_queue};
     Random m_gameChance;
     Random m_showChance;
     std::unordered_map<std::type_index, std::shared_ptr<void>> m_states;

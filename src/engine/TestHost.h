@@ -35,7 +35,9 @@ public:
     {
         for (; count > 0; --count)
         {
+            Running.Outstanding().Settle();
             Time.Advance(1.0 / 64);
+            Running.Outstanding().Settle();
             Running.Frame();
         }
     }
