@@ -150,7 +150,7 @@ private:
     Random m_showChance;
     std::unordered_map<std::type_index, std::shared_ptr<void>> m_states;
     std::vector<std::shared_ptr<void>> m_stateOrder;
-    RoutineRunner m_routines;
+    RoutineScheduler m_routines;
     engine::Scenes m_scenes;
 
     Callbacks<IEarlyFrame> m_earlyFrame;

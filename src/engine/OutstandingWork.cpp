@@ -59,7 +59,8 @@ OutstandingWork::OutstandingWork(const Clock& clock, MainThreadQueue& queue)
 
 OutstandingWork::~OutstandingWork()
 {
-    std::map<std::uint64_t, std::function<void()>> results; // freed without the lock, since they may hold jobs
+    std::map<std::uint64_t, std::function<void()>>
+        results; // freed without the lock, since they may hold jobs
     std::lock_guard lock(m_registry->Mutex);
     m_registry->Jobs.clear();
     m_registry->Results.swap(results);
@@ -101,8 +102,8 @@ void OutstandingWork::Hold(std::uint64_t number, double seconds)
 
     job->second.HeldUntil = seconds;
     registry->Changed.notify_all();
-    registry->Changed.wait(lock,
-        [&] { return !registry->Jobs.contains(number) || registry->WorldClock.Seconds() >= seconds; });
+    registry->Changed.wait(
+        lock, [&] { return !registry->Jobs.contains(number) || registry->WorldClock.Seconds() >= seconds; });
 }
 
 OutstandingWork::Job::Job(std::shared_ptr<Registry> registry, std::uint64_t number)

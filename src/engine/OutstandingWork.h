@@ -15,8 +15,8 @@ namespace engine
 class Clock;
 class MainThreadQueue;
 
-/// All that runs beside the main thread: transfers, jobs on files. On virtual time every frame waits for it, and
-/// its results come back in the order in which they were asked for: the same seed gives the same events.
+/// All that runs beside the main thread: transfers, jobs on files. On virtual time every frame waits for it,
+/// and its results come back in the order in which they were asked for: the same seed gives the same events.
 class OutstandingWork
 {
     struct Registry;
@@ -48,11 +48,12 @@ public:
     /// The name is for the log, where it says what hangs.
     std::shared_ptr<const Job> Begin(std::string name);
 
-    /// Waits until every job is over or held. One that takes longer is named in the log, and waited for no more.
+    /// Waits until every job is over or held. One that takes longer is named in the log, and waited for no
+    /// more.
     void Settle(std::chrono::milliseconds patience = std::chrono::seconds(20));
 
-    /// For a stand-in that answers late: its thread waits here until the virtual clock has reached `seconds`, and
-    /// meanwhile nobody waits for the job. It ends early when the job is over.
+    /// For a stand-in that answers late: its thread waits here until the virtual clock has reached `seconds`,
+    /// and meanwhile nobody waits for the job. It ends early when the job is over.
     void Hold(std::uint64_t number, double seconds);
 
 private:

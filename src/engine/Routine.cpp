@@ -93,13 +93,13 @@ void RoutineHandle::Stop() const
     if (!m_run->IsInStep) m_run->Free();
 }
 
-RoutineRunner::~RoutineRunner()
+RoutineScheduler::~RoutineScheduler()
 {
     for (const auto& run : m_runs)
         run->Free();
 }
 
-RoutineHandle RoutineRunner::Start(Component& owner, Routine routine)
+RoutineHandle RoutineScheduler::Start(Component& owner, Routine routine)
 {
     auto run = std::make_shared<RoutineRun>();
     run->Owner = &owner;
@@ -110,7 +110,7 @@ RoutineHandle RoutineRunner::Start(Component& owner, Routine routine)
     return RoutineHandle(std::move(run));
 }
 
-void RoutineRunner::StopAllOf(const Component& owner)
+void RoutineScheduler::StopAllOf(const Component& owner)
 {
     // Freeing a routine may start or stop others.
     const auto runs = m_runs;
@@ -118,18 +118,18 @@ void RoutineRunner::StopAllOf(const Component& owner)
         if (run->Owner == &owner) RoutineHandle(run).Stop();
 }
 
-void RoutineRunner::ResumeWaiting()
+void RoutineScheduler::ResumeWaiting()
 {
     Resume(false);
     std::erase_if(m_runs, [](const auto& run) { return run->IsOver() && !run->IsInStep; });
 }
 
-void RoutineRunner::ResumeAtEndOfFrame()
+void RoutineScheduler::ResumeAtEndOfFrame()
 {
     Resume(true);
 }
 
-void RoutineRunner::Resume(bool isEndOfFrame)
+void RoutineScheduler::Resume(bool isEndOfFrame)
 {
     const Time& time = Host::Current().GameTime();
     const std::size_t count = m_runs.size(); // those that start meanwhile have made their step
@@ -152,7 +152,7 @@ void RoutineRunner::Resume(bool isEndOfFrame)
     }
 }
 
-void RoutineRunner::Step(RoutineRun& run)
+void RoutineScheduler::Step(RoutineRun& run)
 {
     run.IsInStep = true;
     while (!run.IsOver())

@@ -130,10 +130,10 @@ struct Routine::promise_type
 };
 
 /// Resumes waiting routines in the order in which they started.
-class RoutineRunner
+class RoutineScheduler
 {
 public:
-    ~RoutineRunner();
+    ~RoutineScheduler();
 
     RoutineHandle Start(Component& owner, Routine routine);
     void StopAllOf(const Component& owner);
