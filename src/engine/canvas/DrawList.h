@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/Math.h"
+
+#include <vector>
+
+namespace engine
+{
+
+class Graphic;
+class Host;
+class Mask;
+class Object;
+
+/// All that is seen, from the farthest to the nearest: by order number, then by depth, then by place in the
+/// tree. Touches walk the same list backwards, so what is seen on top is hit.
+class DrawList
+{
+public:
+    struct MaskPlace
+    {
+        const Mask* What;
+        /// The mask around it, or -1.
+        int Outer;
+    };
+    struct Item
+    {
+        Graphic* What;
+        int Order;
+        float Depth;
+        float Opacity;
+        /// Into Masks, or -1.
+        int MaskIndex;
+        bool TakesTouches;
+    };
+
+    /// What lies below these roots now.
+    void Collect(const std::vector<Object*>& roots);
+
+    const std::vector<Item>& Items() const { return m_items; }
+    const std::vector<MaskPlace>& Masks() const { return m_masks; }
+
+    /// What takes a touch there, nearest first.
+    std::vector<Graphic*> HitsAt(Vector2 world) const;
+
+private:
+    struct Inherited
+    {
+        int Order = 0;
+        float Opacity = 1;
+        int MaskIndex = -1;
+        bool IsOnCanvas = false;
+        bool BlocksTouches = true;
+    };
+
+    void Walk(const Object& object, Inherited inherited);
+    bool IsInsideMask(int index, Vector2 world) const;
+
+    std::vector<Item> m_items;
+    std::vector<MaskPlace> m_masks;
+};
+
+} // namespace engine

@@ -1,0 +1,39 @@
+#include "engine/canvas/Graphic.h"
+
+#include "engine/Host.h"
+#include "engine/Type.h"
+#include "engine/canvas/Mask.h"
+#include "engine/canvas/TouchRaycaster.h"
+
+namespace engine
+{
+
+void Graphic::SetColour(Colour colour)
+{
+    if (colour == m_colour) return;
+
+    m_colour = colour;
+    MarkDirty();
+}
+
+bool Graphic::IsHitAt(Vector2 place) const
+{
+    return Place().OwnRect().Contains(place);
+}
+
+void Graphic::MarkDirty()
+{
+    GetHost().MarkPictureChanged();
+}
+
+void Mask::SetRadius(float radius)
+{
+    m_radius = radius;
+    GetHost().MarkPictureChanged();
+}
+
+template struct Registered<TouchArea>;
+template struct Registered<Mask>;
+template struct Registered<TouchRaycaster>;
+
+} // namespace engine

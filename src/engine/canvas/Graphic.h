@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Tinted.h"
+
+namespace engine
+{
+
+class MeshBuilder;
+
+/// Something drawn in the rectangle of its object.
+class Graphic : public Component, public ITinted
+{
+public:
+    static void Describe(auto& type)
+    {
+        type("Colour", &Graphic::m_colour);
+        type("TakesTouches", &Graphic::m_takesTouches);
+    }
+
+    Colour GetColour() const override { return m_colour; }
+    void SetColour(Colour colour) override;
+
+    /// On a canvas it stops touches from reaching what lies behind.
+    bool TakesTouches() const { return m_takesTouches; }
+    void SetTakesTouches(bool takesTouches) { m_takesTouches = takesTouches; }
+    /// In the object's own coordinates.
+    virtual bool IsHitAt(Vector2 place) const;
+
+    /// In the object's own coordinates, with its colour.
+    virtual void Draw(MeshBuilder& mesh) const = 0;
+    /// It is drawn anew.
+    void MarkDirty();
+
+protected:
+    void OnEnabled() override { MarkDirty(); }
+    void OnDisabled() override { MarkDirty(); }
+
+private:
+    Colour m_colour;
+    bool m_takesTouches = true;
+};
+
+/// Takes touches and draws nothing.
+class TouchArea final : public Graphic
+{
+public:
+    void Draw(MeshBuilder&) const override {}
+};
+
+} // namespace engine
