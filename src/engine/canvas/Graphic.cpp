@@ -2,7 +2,7 @@
 
 #include "engine/Host.h"
 #include "engine/Type.h"
-#include "engine/canvas/Mask.h"
+#include "engine/canvas/ClipArea.h"
 #include "engine/canvas/TouchRaycaster.h"
 
 namespace engine
@@ -26,14 +26,14 @@ void Graphic::MarkDirty()
     GetHost().MarkPictureChanged();
 }
 
-void Mask::SetRadius(float radius)
+void ClipArea::SetRadius(float radius)
 {
     m_radius = radius;
     GetHost().MarkPictureChanged();
 }
 
 template struct Registered<TouchArea>;
-template struct Registered<Mask>;
+template struct Registered<ClipArea>;
 template struct Registered<TouchRaycaster>;
 
 } // namespace engine

@@ -2,8 +2,8 @@
 
 #include "engine/Host.h"
 #include "engine/Screen.h"
-#include "engine/canvas/DrawList.h"
 #include "engine/canvas/Graphic.h"
+#include "engine/canvas/PaintOrder.h"
 #include "engine/input/TouchBox.h"
 
 namespace engine
@@ -34,7 +34,7 @@ Object* Input::HitAt(Vector2 world) const
 
 std::vector<Object*> Input::ObjectsAt(Vector2 world) const
 {
-    DrawList list;
+    PaintOrder list;
     list.Collect(m_host.Scenes().Roots());
     std::vector<Object*> objects;
     for (Graphic* graphic : list.HitsAt(world))

@@ -10,7 +10,7 @@
 namespace engine
 {
 
-class DrawList;
+class PaintOrder;
 class Graphic;
 class Host;
 class TouchBox;

@@ -9,18 +9,18 @@ namespace engine
 
 class Graphic;
 class Host;
-class Mask;
+class ClipArea;
 class Object;
 
 /// All that is seen, from the farthest to the nearest: by order number, then by depth, then by place in the
 /// tree. Touches walk the same list backwards, so what is seen on top is hit.
-class DrawList
+class PaintOrder
 {
 public:
-    struct MaskPlace
+    struct Clip
     {
-        const Mask* What;
-        /// The mask around it, or -1.
+        const ClipArea* What;
+        /// The one around it, or -1.
         int Outer;
     };
     struct Item
@@ -29,8 +29,8 @@ public:
         int Order;
         float Depth;
         float Opacity;
-        /// Into Masks, or -1.
-        int MaskIndex;
+        /// Into Clips, or -1.
+        int ClipIndex;
         bool TakesTouches;
     };
 
@@ -38,7 +38,7 @@ public:
     void Collect(const std::vector<Object*>& roots);
 
     const std::vector<Item>& Items() const { return m_items; }
-    const std::vector<MaskPlace>& Masks() const { return m_masks; }
+    const std::vector<Clip>& Clips() const { return m_clips; }
 
     /// What takes a touch there, nearest first.
     std::vector<Graphic*> HitsAt(Vector2 world) const;
@@ -48,16 +48,16 @@ private:
     {
         int Order = 0;
         float Opacity = 1;
-        int MaskIndex = -1;
+        int ClipIndex = -1;
         bool IsOnCanvas = false;
         bool BlocksTouches = true;
     };
 
     void Walk(const Object& object, Inherited inherited);
-    bool IsInsideMask(int index, Vector2 world) const;
+    bool IsInsideClip(int index, Vector2 world) const;
 
     std::vector<Item> m_items;
-    std::vector<MaskPlace> m_masks;
+    std::vector<Clip> m_clips;
 };
 
 } // namespace engine

@@ -1,26 +1,26 @@
-#include "engine/canvas/DrawList.h"
+#include "engine/canvas/PaintOrder.h"
 
 #include "engine/Object.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/ClipArea.h"
 #include "engine/canvas/Graphic.h"
-#include "engine/canvas/Mask.h"
 #include "engine/canvas/TouchRaycaster.h"
 
 namespace engine
 {
 
-void DrawList::Collect(const std::vector<Object*>& roots)
+void PaintOrder::Collect(const std::vector<Object*>& roots)
 {
     m_items.clear();
-    m_masks.clear();
+    m_clips.clear();
     for (const Object* root : roots)
         Walk(*root, {});
     std::ranges::stable_sort(m_items, [](const Item& a, const Item& b)
         { return a.Order != b.Order ? a.Order < b.Order : a.Depth > b.Depth; });
 }
 
-void DrawList::Walk(const Object& object, Inherited inherited)
+void PaintOrder::Walk(const Object& object, Inherited inherited)
 {
     if (!object.IsActive()) return;
 
@@ -36,7 +36,7 @@ void DrawList::Walk(const Object& object, Inherited inherited)
             const bool takesTouches =
                 inherited.IsOnCanvas && inherited.BlocksTouches && graphic->TakesTouches();
             m_items.push_back({graphic, inherited.Order, object.Place().Position().Z, inherited.Opacity,
-                inherited.MaskIndex, takesTouches});
+                inherited.ClipIndex, takesTouches});
         }
         else if (const auto* sorting = dynamic_cast<const Sorting*>(component.get()))
         {
@@ -52,17 +52,17 @@ void DrawList::Walk(const Object& object, Inherited inherited)
             inherited.BlocksTouches =
                 group->BlocksTouches() && (group->IgnoresParents() || inherited.BlocksTouches);
         }
-        else if (const auto* mask = dynamic_cast<const Mask*>(component.get()))
+        else if (const auto* clip = dynamic_cast<const ClipArea*>(component.get()))
         {
-            m_masks.push_back({mask, inherited.MaskIndex});
-            inherited.MaskIndex = int(m_masks.size()) - 1;
+            m_clips.push_back({clip, inherited.ClipIndex});
+            inherited.ClipIndex = int(m_clips.size()) - 1;
         }
     }
     for (const auto& child : object.Children())
         Walk(*child, inherited);
 }
 
-std::vector<Graphic*> DrawList::HitsAt(Vector2 world) const
+std::vector<Graphic*> PaintOrder::HitsAt(Vector2 world) const
 {
     std::vector<Graphic*> hits;
     for (auto item = m_items.rbegin(); item != m_items.rend(); ++item)
@@ -71,17 +71,17 @@ std::vector<Graphic*> DrawList::HitsAt(Vector2 world) const
 
         const Matrix& toWorld = item->What->Place().ToWorld();
         if (toWorld.Determinant() == 0) continue;
-        if (item->What->IsHitAt(toWorld.Inverse() * world) && IsInsideMask(item->MaskIndex, world))
+        if (item->What->IsHitAt(toWorld.Inverse() * world) && IsInsideClip(item->ClipIndex, world))
             hits.push_back(item->What);
     }
     return hits;
 }
 
-bool DrawList::IsInsideMask(int index, Vector2 world) const
+bool PaintOrder::IsInsideClip(int index, Vector2 world) const
 {
-    for (; index >= 0; index = m_masks[std::size_t(index)].Outer)
+    for (; index >= 0; index = m_clips[std::size_t(index)].Outer)
     {
-        const Placement& place = m_masks[std::size_t(index)].What->Place();
+        const Placement& place = m_clips[std::size_t(index)].What->Place();
         if (!place.OwnRect().Contains(place.FromWorld() * world)) return false;
     }
     return true;
