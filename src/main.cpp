@@ -1,4 +1,53 @@
-int main()
+#include "engine/Assets.h"
+#include "engine/Template.h"
+#include "shell/HeadlessGame.h"
+#include "shell/Script.h"
+
+#include <fmt/format.h>
+
+#include <fstream>
+#include <iterator>
+
+namespace
 {
+
+int CheckTemplates()
+{
+    engine::RealClock clock;
+    engine::Host host(clock);
+    const auto faults = engine::CheckTemplates();
+    for (const std::string& fault : faults)
+        fmt::print(stderr, "assets/{}\n", fault);
+    return faults.empty() ? 0 : 1;
+}
+
+int PlayHeadless(const shell::Options& options)
+{
+    std::ifstream file(options.Script, std::ios::binary);
+    const std::string script{std::istreambuf_iterator<char>(file), {}};
+    if (!file)
+    {
+        fmt::print(stderr, "There is no script {}\n", options.Script.string());
+        return 1;
+    }
+    return shell::PlayScript(options.Script.string(), script, options) ? 0 : 1;
+}
+
+} // namespace
+
+int main(int count, const char* const* words)
+{
+    shell::Options options;
+    try
+    {
+        options = shell::Options::From({words + 1, words + count});
+    }
+    catch (const std::invalid_argument& error)
+    {
+        fmt::print(stderr, "{}\n{}", error.what(), shell::Options::Help());
+        return 2;
+    }
+    if (options.ChecksTemplates) return CheckTemplates();
+    if (options.IsHeadless) return PlayHeadless(options);
     return 0;
 }

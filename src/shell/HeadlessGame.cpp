@@ -1,0 +1,142 @@
+#include "shell/HeadlessGame.h"
+
+#include "engine/OutstandingWork.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/PaintOrder.h"
+#include "engine/input/TouchBox.h"
+#include "shell/GameScenes.h"
+
+#include <fmt/format.h>
+
+namespace shell
+{
+
+namespace
+{
+
+constexpr double HeadlessFrameSeconds = 1.0 / 64; // a power of two: frames add up without rounding
+
+bool IsCalled(const engine::Object& object, std::string_view name)
+{
+    for (const engine::Object* above = &object; above; above = above->Parent())
+        if (above->Name() == name) return true;
+    return false;
+}
+
+const engine::Object& NamedAbove(const engine::Object& object, std::string_view name)
+{
+    const engine::Object* above = &object;
+    while (above->Name() != name)
+        above = above->Parent();
+    return *above;
+}
+
+engine::Vector2 MiddleOf(const engine::Object& object)
+{
+    return object.Place().ToWorld() * object.Place().OwnRect().Centre();
+}
+
+} // namespace
+
+HeadlessGame::HeadlessGame(const Options& options) : Running(m_clock, {options.Seed.value_or(1)})
+{
+    Running.Logging().SetSink([this](engine::LogType, std::string_view text) { m_log.emplace_back(text); });
+    auto& screen = Running.State<engine::Screen>();
+    screen.SetModel(options.Device);
+    if (options.IsLandscape) screen.Turn(engine::Orientation::LandscapeLeft);
+    Running.State<engine::Input>();
+    Running.Scenes().SetList(GameScenes());
+    Running.Scenes().Load(0);
+    Frame();
+}
+
+HeadlessGame::~HeadlessGame() = default;
+
+void HeadlessGame::Frame()
+{
+    Running.Outstanding().Settle();
+    m_clock.Advance(HeadlessFrameSeconds);
+    Running.Outstanding().Settle();
+    Running.Frame();
+}
+
+void HeadlessGame::Run(double seconds)
+{
+    for (double rest = seconds; rest > 0; rest -= HeadlessFrameSeconds)
+        Frame();
+}
+
+engine::Vector2 HeadlessGame::PlaceOf(std::string_view name)
+{
+    engine::PaintOrder order;
+    order.Collect(Running.Scenes().Roots());
+    for (auto item = order.Items().rbegin(); item != order.Items().rend(); ++item)
+        if (item->Opacity > 0 && IsCalled(item->What->Owner(), name))
+            return MiddleOf(NamedAbove(item->What->Owner(), name));
+
+    for (engine::Object* root : Running.Scenes().Roots())
+        for (const auto* box : root->FindAllBelow<engine::TouchBox>())
+            if (box->IsActiveAndEnabled() && box->Owner().Name() == name) return MiddleOf(box->Owner());
+    throw std::runtime_error(fmt::format("{} is not seen", name));
+}
+
+engine::Vector2 HeadlessGame::ToPixels(engine::Vector2 place)
+{
+    const auto& screen = Running.State<engine::Screen>();
+    const engine::Vector2 pixels = place * screen.PixelsPerUnit();
+    return {pixels.X, screen.Height() - pixels.Y};
+}
+
+void HeadlessGame::Tap(std::string_view name)
+{
+    const engine::Vector2 pixels = Running.State<engine::Screen>().ToPixels(PlaceOf(name));
+    auto& input = Running.State<engine::Input>();
+    input.Press(0, pixels);
+    Frame();
+    input.Release(0, pixels);
+    Frame();
+}
+
+void HeadlessGame::Tap(engine::Vector2 place)
+{
+    auto& input = Running.State<engine::Input>();
+    input.Press(0, ToPixels(place));
+    Frame();
+    input.Release(0, ToPixels(place));
+    Frame();
+}
+
+void HeadlessGame::Drag(engine::Vector2 from, engine::Vector2 to)
+{
+    constexpr int Steps = 16;
+    auto& input = Running.State<engine::Input>();
+    input.Press(0, ToPixels(from));
+    for (int step = 1; step <= Steps; ++step)
+    {
+        Frame();
+        input.Move(0, ToPixels(Lerp(from, to, float(step) / Steps)));
+    }
+    Frame();
+    input.Release(0, ToPixels(to));
+    Frame();
+}
+
+void HeadlessGame::Press(engine::Key key)
+{
+    Running.State<engine::Input>().Press(key);
+    Frame();
+}
+
+void HeadlessGame::Rotate()
+{
+    auto& screen = Running.State<engine::Screen>();
+    screen.Turn(screen.IsLandscape() ? engine::Orientation::Portrait : engine::Orientation::LandscapeLeft);
+    Frame();
+}
+
+bool HeadlessGame::HasLogged(std::string_view text) const
+{
+    return std::ranges::any_of(m_log, [&](const std::string& line) { return line.find(text) != line.npos; });
+}
+
+} // namespace shell

@@ -1,0 +1,101 @@
+#include "shell/Options.h"
+
+#include <fmt/format.h>
+
+#include <charconv>
+#include <functional>
+#include <stdexcept>
+#include <string_view>
+
+namespace shell
+{
+
+namespace
+{
+
+struct OptionForm
+{
+    std::string_view Name;
+    std::string_view Value;
+    std::string_view Meaning;
+    std::function<void(Options&, const std::string&)> Take;
+};
+
+engine::Device OptionDevice(const std::string& name)
+{
+    if (name == "phone") return engine::Device::Phone();
+    if (name == "tablet") return engine::Device::Tablet();
+    throw std::invalid_argument(fmt::format("--device takes phone or tablet, not {}", name));
+}
+
+std::uint64_t OptionNumber(const std::string& text)
+{
+    std::uint64_t number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size())
+        throw std::invalid_argument(fmt::format("--seed takes a number, not {}", text));
+    return number;
+}
+
+const OptionForm OptionForms[] = {
+    {"--device", "phone|tablet", "the device that is played on",
+        [](Options& options, const std::string& value) { options.Device = OptionDevice(value); }},
+    {"--landscape", "", "held sideways",
+        [](Options& options, const std::string&) { options.IsLandscape = true; }},
+    {"--language", "CODE", "en, de, pt, zh, th or ar",
+        [](Options& options, const std::string& value) { options.Language = value; }},
+    {"--theme", "light|dark", "the colours",
+        [](Options& options, const std::string& value) { options.Theme = value; }},
+    {"--data", "DIR", "where everything is stored",
+        [](Options& options, const std::string& value) { options.Data = value; }},
+    {"--seed", "N", "the same dice and opponent every time",
+        [](Options& options, const std::string& value) { options.Seed = OptionNumber(value); }},
+    {"--ads", "", "with placeholders for advertisements",
+        [](Options& options, const std::string&) { options.ShowsAds = true; }},
+    {"--services", "URL", "the web services to talk to",
+        [](Options& options, const std::string& value) { options.Services = value; }},
+    {"--offline", "", "without web services",
+        [](Options& options, const std::string&) { options.IsOffline = true; }},
+    {"--log-native", "", "writes every call of the phone's own modules",
+        [](Options& options, const std::string&) { options.LogsNative = true; }},
+    {"--headless", "", "without a display, on a time of its own",
+        [](Options& options, const std::string&) { options.IsHeadless = true; }},
+    {"--script", "FILE", "what a headless run does, a step a line",
+        [](Options& options, const std::string& value) { options.Script = value; }},
+    {"--check-templates", "", "names the faults in templates, and ends",
+        [](Options& options, const std::string&) { options.ChecksTemplates = true; }},
+};
+
+} // namespace
+
+Options Options::From(std::span<const char* const> words)
+{
+    Options options;
+    for (std::size_t i = 0; i < words.size(); ++i)
+    {
+        const std::string_view name = words[i];
+        const auto form = std::ranges::find(OptionForms, name, &OptionForm::Name);
+        if (form == std::end(OptionForms))
+            throw std::invalid_argument(fmt::format("unknown option {}", name));
+
+        std::string value;
+        if (!form->Value.empty())
+        {
+            if (i + 1 == words.size())
+                throw std::invalid_argument(fmt::format("{} takes {}", name, form->Value));
+            value = words[++i];
+        }
+        form->Take(options, value);
+    }
+    return options;
+}
+
+std::string Options::Help()
+{
+    std::string help = "Options:\n";
+    for (const OptionForm& form : OptionForms)
+        help += fmt::format("  {:<24}{}\n", fmt::format("{} {}", form.Name, form.Value), form.Meaning);
+    return help;
+}
+
+} // namespace shell

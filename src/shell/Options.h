@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/Screen.h"
+
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <span>
+#include <string>
+
+namespace shell
+{
+
+/// What the command line says.
+struct Options
+{
+    engine::Device Device = engine::Device::Phone();
+    bool IsLandscape = false;
+    /// The device's own when empty.
+    std::string Language;
+    std::string Theme;
+    std::filesystem::path Data;
+    std::optional<std::uint64_t> Seed;
+    bool ShowsAds = false;
+    bool LogsNative = false;
+    bool IsOffline = false;
+    std::string Services;
+
+    bool IsHeadless = false;
+    std::filesystem::path Script;
+    bool ChecksTemplates = false;
+
+    /// Throws with a text for the player when the words are off.
+    static Options From(std::span<const char* const> words);
+    static std::string Help();
+};
+
+} // namespace shell

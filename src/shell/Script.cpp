@@ -1,0 +1,132 @@
+#include "shell/Script.h"
+
+#include "shell/HeadlessGame.h"
+
+#include <fmt/format.h>
+
+#include <charconv>
+#include <map>
+#include <stdexcept>
+
+namespace shell
+{
+
+namespace
+{
+
+using ScriptWords = std::vector<std::string>;
+
+/// Parted by blanks; what stands in quotes is one word.
+ScriptWords SplitScriptLine(std::string_view line)
+{
+    ScriptWords words;
+    bool isQuoted = false, isWord = false;
+    for (const char letter : line)
+    {
+        if (letter == '#' && !isQuoted && !isWord) break;
+        if (letter == '"')
+        {
+            isQuoted = !isQuoted;
+            if (!isWord) words.emplace_back();
+            isWord = true;
+        }
+        else if (!isQuoted && (letter == ' ' || letter == '\t' || letter == '\r'))
+            isWord = false;
+        else
+        {
+            if (!std::exchange(isWord, true)) words.emplace_back();
+            words.back() += letter;
+        }
+    }
+    if (isQuoted) throw std::runtime_error("a quote is not closed");
+    return words;
+}
+
+bool IsScriptNumber(const std::string& word)
+{
+    float number = 0;
+    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+    return error == std::errc() && end == word.data() + word.size();
+}
+
+float ScriptNumber(const std::string& word)
+{
+    if (!IsScriptNumber(word)) throw std::runtime_error(fmt::format("{} is no number", word));
+    return std::stof(word);
+}
+
+struct ScriptStep
+{
+    std::size_t WordCount;
+    void (*Do)(HeadlessGame& game, const ScriptWords& words);
+};
+
+void ScriptExpect(HeadlessGame& game, const ScriptWords& words)
+{
+    if (words[1] == "log")
+    {
+        if (!game.HasLogged(words[2]))
+            throw std::runtime_error(fmt::format("the log has no \"{}\"", words[2]));
+        return;
+    }
+    throw std::runtime_error(fmt::format("nothing to expect is called {}", words[1]));
+}
+
+const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
+    {"wait", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Run(ScriptNumber(words[1])); }}},
+    {"tap", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Tap(words[1]); }}},
+    {"tap", {3,
+                [](HeadlessGame& game, const ScriptWords& words) {
+                    game.Tap(engine::Vector2{ScriptNumber(words[1]), ScriptNumber(words[2])});
+                }}},
+    {"drag", {5,
+                 [](HeadlessGame& game, const ScriptWords& words)
+                 {
+                     game.Drag({ScriptNumber(words[1]), ScriptNumber(words[2])},
+                         {ScriptNumber(words[3]), ScriptNumber(words[4])});
+                 }}},
+    {"press", {2,
+                  [](HeadlessGame& game, const ScriptWords& words)
+                  {
+                      if (words[1] != "back") throw std::runtime_error("the only key is back");
+                      game.Press(engine::Key::Back);
+                  }}},
+    {"rotate", {1, [](HeadlessGame& game, const ScriptWords&) { game.Rotate(); }}},
+    {"expect", {3, ScriptExpect}},
+};
+
+void DoScriptStep(HeadlessGame& game, const ScriptWords& words)
+{
+    const auto [first, last] = ScriptSteps.equal_range(words[0]);
+    if (first == last) throw std::runtime_error("there is no such step");
+    for (auto step = first; step != last; ++step)
+        if (step->second.WordCount == words.size()) return step->second.Do(game, words);
+    throw std::runtime_error("too many or too few words");
+}
+
+} // namespace
+
+bool PlayScript(std::string_view name, std::string_view script, const Options& options)
+{
+    HeadlessGame game(options);
+    int number = 0;
+    while (!script.empty())
+    {
+        const std::size_t end = std::min(script.find('\n'), script.size());
+        const std::string_view line = script.substr(0, end);
+        script.remove_prefix(std::min(end + 1, script.size()));
+        ++number;
+        try
+        {
+            if (const ScriptWords words = SplitScriptLine(line); !words.empty()) DoScriptStep(game, words);
+        }
+        catch (const std::exception& error)
+        {
+            fmt::print(stderr, "{}:{}: {}: {}\n", name, number, line, error.what());
+            return false;
+        }
+    }
+    return true;
+}
+
+} // namespace shell

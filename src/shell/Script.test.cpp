@@ -1,0 +1,28 @@
+#include "shell/Script.h"
+
+#include "shell/HeadlessGame.h"
+
+#include <doctest/doctest.h>
+
+namespace shell
+{
+
+TEST_CASE("Script: fails at the first step that can't be done")
+{
+    const std::pair<std::string_view, bool> cases[] = {
+        {"# nothing but a remark\n\nwait 0.5 # and one behind", true},
+        {"wait long", false},
+        {"jump", false},
+        {"wait", false},
+        {"tap NoSuchButton", false},
+        {"expect log \"never written\"", false},
+        {"expect log \"open", false},
+    };
+    for (const auto& [script, isFine] : cases)
+    {
+        CAPTURE(script);
+        CHECK(PlayScript("test", script, {}) == isFine);
+    }
+}
+
+} // namespace shell
