@@ -8,6 +8,7 @@ namespace engine
 
 class Host;
 class Object;
+class PaintWalk;
 class Placement;
 
 /// What an object can do. Constructors only set fields, since a component may be made to describe its type.
@@ -30,6 +31,10 @@ public:
 
     /// This component alone, at the end of the frame.
     void Destroy();
+
+    /// What it means for the drawing of its object and all below it; called for enabled and disabled ones
+    /// alike, while their object is active.
+    virtual void JoinPainting(PaintWalk&) {}
 
 protected:
     /// Inside the call that makes the object, also on an inactive one.

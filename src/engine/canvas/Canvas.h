@@ -19,6 +19,8 @@ public:
     bool OverridesSorting() const { return m_overridesSorting; }
     void SetOverridesSorting(bool overrides);
 
+    void JoinPainting(PaintWalk& walk) override;
+
 private:
     bool m_overridesSorting = true;
 };

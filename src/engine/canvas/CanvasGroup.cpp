@@ -2,6 +2,7 @@
 
 #include "engine/Host.h"
 #include "engine/Type.h"
+#include "engine/canvas/PaintOrder.h"
 
 namespace engine
 {
@@ -25,6 +26,13 @@ void CanvasGroup::SetIsInteractable(bool isInteractable)
 void CanvasGroup::SetBlocksTouches(bool blocksTouches)
 {
     m_blocksTouches = blocksTouches;
+}
+
+void CanvasGroup::JoinPainting(PaintWalk& walk)
+{
+    if (!IsEnabled()) return;
+    walk.Opacity = m_opacity * (m_ignoresParents ? 1 : walk.Opacity);
+    walk.BlocksTouches = m_blocksTouches && (m_ignoresParents || walk.BlocksTouches);
 }
 
 bool IsInteractable(const Object& object)

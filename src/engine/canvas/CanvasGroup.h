@@ -30,6 +30,8 @@ public:
     void SetBlocksTouches(bool blocksTouches);
     bool IgnoresParents() const { return m_ignoresParents; }
 
+    void JoinPainting(PaintWalk& walk) override;
+
 private:
     float m_opacity = 1;
     bool m_isInteractable = true;

@@ -14,6 +14,8 @@ public:
     float Radius() const { return m_radius; }
     void SetRadius(float radius);
 
+    void JoinPainting(PaintWalk& walk) override;
+
 private:
     float m_radius = 0;
 };

@@ -3,6 +3,7 @@
 #include "engine/Host.h"
 #include "engine/Type.h"
 #include "engine/canvas/ClipArea.h"
+#include "engine/canvas/PaintOrder.h"
 #include "engine/canvas/TouchRaycaster.h"
 
 namespace engine
@@ -19,6 +20,21 @@ void Graphic::SetColour(Colour colour)
 bool Graphic::IsHitAt(Vector2 place) const
 {
     return Place().OwnRect().Contains(place);
+}
+
+void Graphic::JoinPainting(PaintWalk& walk)
+{
+    if (IsEnabled()) walk.Add(*this);
+}
+
+void ClipArea::JoinPainting(PaintWalk& walk)
+{
+    if (IsEnabled()) walk.Clip(*this);
+}
+
+void TouchRaycaster::JoinPainting(PaintWalk& walk)
+{
+    if (!IsEnabled()) walk.BlocksTouches = false;
 }
 
 void Graphic::MarkDirty()

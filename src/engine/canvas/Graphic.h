@@ -29,6 +29,7 @@ public:
 
     /// In the object's own coordinates, with its colour.
     virtual void Draw(MeshBuilder& mesh) const = 0;
+    void JoinPainting(PaintWalk& walk) override;
     /// It is drawn anew.
     void MarkDirty();
 

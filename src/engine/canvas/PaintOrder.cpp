@@ -1,11 +1,8 @@
 #include "engine/canvas/PaintOrder.h"
 
 #include "engine/Object.h"
-#include "engine/canvas/Canvas.h"
-#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/ClipArea.h"
 #include "engine/canvas/Graphic.h"
-#include "engine/canvas/TouchRaycaster.h"
 
 namespace engine
 {
@@ -15,51 +12,31 @@ void PaintOrder::Collect(const std::vector<Object*>& roots)
     m_items.clear();
     m_clips.clear();
     for (const Object* root : roots)
-        Walk(*root, {});
+        Walk(*root, PaintWalk(*this));
     std::ranges::stable_sort(m_items, [](const Item& a, const Item& b)
         { return a.Order != b.Order ? a.Order < b.Order : a.Depth > b.Depth; });
 }
 
-void PaintOrder::Walk(const Object& object, Inherited inherited)
+void PaintOrder::Walk(const Object& object, PaintWalk walk)
 {
     if (!object.IsActive()) return;
 
     for (const auto& component : object.Components())
-    {
-        if (!component->IsActiveAndEnabled())
-        {
-            if (dynamic_cast<const TouchRaycaster*>(component.get())) inherited.BlocksTouches = false;
-            continue;
-        }
-        if (auto* graphic = dynamic_cast<Graphic*>(component.get()))
-        {
-            const bool takesTouches =
-                inherited.IsOnCanvas && inherited.BlocksTouches && graphic->TakesTouches();
-            m_items.push_back({graphic, inherited.Order, object.Place().Position().Z, inherited.Opacity,
-                inherited.ClipIndex, takesTouches});
-        }
-        else if (const auto* sorting = dynamic_cast<const Sorting*>(component.get()))
-        {
-            const auto* canvas = dynamic_cast<const Canvas*>(sorting);
-            if (!canvas || !inherited.IsOnCanvas || canvas->OverridesSorting())
-                inherited.Order = sorting->Order();
-            if (canvas) inherited.IsOnCanvas = true;
-        }
-        else if (const auto* group = dynamic_cast<const CanvasGroup*>(component.get()))
-        {
-            inherited.Opacity =
-                group->IgnoresParents() ? group->Opacity() : inherited.Opacity * group->Opacity();
-            inherited.BlocksTouches =
-                group->BlocksTouches() && (group->IgnoresParents() || inherited.BlocksTouches);
-        }
-        else if (const auto* clip = dynamic_cast<const ClipArea*>(component.get()))
-        {
-            m_clips.push_back({clip, inherited.ClipIndex});
-            inherited.ClipIndex = int(m_clips.size()) - 1;
-        }
-    }
+        component->JoinPainting(walk);
     for (const auto& child : object.Children())
-        Walk(*child, inherited);
+        Walk(*child, walk);
+}
+
+void PaintWalk::Add(Graphic& graphic)
+{
+    m_order.m_items.push_back({&graphic, Order, graphic.Place().Position().Z, Opacity, m_clipIndex,
+        IsOnCanvas && BlocksTouches && graphic.TakesTouches()});
+}
+
+void PaintWalk::Clip(const ClipArea& area)
+{
+    m_order.m_clips.push_back({&area, m_clipIndex});
+    m_clipIndex = int(m_order.m_clips.size()) - 1;
 }
 
 std::vector<Graphic*> PaintOrder::HitsAt(Vector2 world) const

@@ -7,10 +7,10 @@
 namespace engine
 {
 
-class Graphic;
-class Host;
 class ClipArea;
+class Graphic;
 class Object;
+class PaintWalk;
 
 /// All that is seen, from the farthest to the nearest: by order number, then by depth, then by place in the
 /// tree. Touches walk the same list backwards, so what is seen on top is hit.
@@ -44,20 +44,33 @@ public:
     std::vector<Graphic*> HitsAt(Vector2 world) const;
 
 private:
-    struct Inherited
-    {
-        int Order = 0;
-        float Opacity = 1;
-        int ClipIndex = -1;
-        bool IsOnCanvas = false;
-        bool BlocksTouches = true;
-    };
+    friend class PaintWalk;
 
-    void Walk(const Object& object, Inherited inherited);
+    void Walk(const Object& object, PaintWalk walk);
     bool IsInsideClip(int index, Vector2 world) const;
 
     std::vector<Item> m_items;
     std::vector<Clip> m_clips;
+};
+
+/// What holds for one object and all below it, while the list is made. Components change it for what comes
+/// after them: see `Component::JoinPainting`.
+class PaintWalk
+{
+public:
+    explicit PaintWalk(PaintOrder& order) : m_order(order) {}
+
+    int Order = 0;
+    float Opacity = 1;
+    bool IsOnCanvas = false;
+    bool BlocksTouches = true;
+
+    void Add(Graphic& graphic);
+    void Clip(const ClipArea& area);
+
+private:
+    PaintOrder& m_order;
+    int m_clipIndex = -1;
 };
 
 } // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/Host.h"
 #include "engine/Type.h"
+#include "engine/canvas/PaintOrder.h"
 
 namespace engine
 {
@@ -12,6 +13,18 @@ void Sorting::SetOrder(int order)
 
     m_order = order;
     GetHost().MarkPictureChanged();
+}
+
+void Sorting::JoinPainting(PaintWalk& walk)
+{
+    if (IsEnabled()) walk.Order = m_order;
+}
+
+void Canvas::JoinPainting(PaintWalk& walk)
+{
+    if (!IsEnabled()) return;
+    if (m_overridesSorting || !walk.IsOnCanvas) Sorting::JoinPainting(walk);
+    walk.IsOnCanvas = true;
 }
 
 void Canvas::SetOverridesSorting(bool overrides)

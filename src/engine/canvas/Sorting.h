@@ -15,6 +15,8 @@ public:
     int Order() const { return m_order; }
     void SetOrder(int order);
 
+    void JoinPainting(PaintWalk& walk) override;
+
 private:
     int m_order = 0;
 };
