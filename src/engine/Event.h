@@ -88,13 +88,18 @@ public:
     Subscription& operator=(Subscription&& other) noexcept
     {
         if (this == &other) return *this;
+        if (!other.m_handler)
+        {
+            const Subscription destroyed = std::move(*this);
+            return *this;
+        }
 
         End();
         auto ended = m_list && m_list->RaisesUnderWay > 0 ? std::move(m_handler) : nullptr;
         m_list = std::move(other.m_list);
         m_handler = std::move(other.m_handler);
         m_isEnded = other.m_isEnded;
-        if (ended && m_handler) m_handler->Earlier = std::move(ended);
+        if (ended) m_handler->Earlier = std::move(ended);
         return *this;
     }
     ~Subscription()

@@ -36,7 +36,7 @@ TEST_CASE("Event: changes during a raise")
 {
     EventTestBell bell;
     std::vector<std::string> heard;
-    Subscription changes, ended, replaced, late;
+    Subscription changes, ended, replaced, emptied, late;
     auto destroyed = std::make_unique<Subscription>();
     changes = bell.Rung.Subscribe(
         [&](int)
@@ -44,11 +44,13 @@ TEST_CASE("Event: changes during a raise")
             ended.End();
             replaced = bell.Rung.Subscribe([&](int) { heard.push_back("replacement"); });
             destroyed.reset();
+            emptied = {};
             late = bell.Rung.Subscribe([&](int) { heard.push_back("late"); });
             changes.End();
         });
     ended = bell.Rung.Subscribe([&](int) { heard.push_back("ended"); });
     replaced = bell.Rung.Subscribe([&](int) { heard.push_back("replaced"); });
+    emptied = bell.Rung.Subscribe([&](int) { heard.push_back("emptied"); });
     *destroyed = bell.Rung.Subscribe([&](int) { heard.push_back("destroyed"); });
 
     bell.Ring(1);
