@@ -147,6 +147,7 @@ void Host::FinishDestroying()
 
 void Host::FreeBuried()
 {
+    std::exchange(m_buriedThings, {}).clear();
     if (m_buriedObjects.empty() && m_buriedComponents.empty()) return;
 
     m_earlyFrame.RemoveDead();

@@ -72,6 +72,10 @@ public:
     void Quit() { m_isQuitting = true; }
     bool HasQuit() const { return m_hasQuit; }
 
+    /// Freed at the end of the frame, when all destroyed callbacks have run and before any object's memory
+    /// goes: both may still be using each other until then.
+    void FreeLater(std::shared_ptr<void> thing) { m_buriedThings.push_back(std::move(thing)); }
+
     /// Something seen has changed: a still screen is not drawn again.
     void MarkPictureChanged() { m_isPictureChanged = true; }
     bool TakePictureChanged() { return std::exchange(m_isPictureChanged, false); }
@@ -162,6 +166,7 @@ private:
     std::vector<Component*> m_toStart;
     std::vector<std::unique_ptr<Object>> m_buriedObjects;
     std::vector<std::unique_ptr<Component>> m_buriedComponents;
+    std::vector<std::shared_ptr<void>> m_buriedThings;
     std::size_t m_finishedObjects = 0;
     std::size_t m_finishedComponents = 0;
     bool m_hasFocus = true;

@@ -1,6 +1,7 @@
 #include "engine/Scenes.h"
 
 #include "engine/Host.h"
+#include "engine/StartHook.h"
 
 #include <fmt/format.h>
 
@@ -83,6 +84,7 @@ void Scenes::LoadNow(const Request& request)
     const auto entry = std::ranges::find(m_list, request.Name, &Entry::Name);
     if (entry == m_list.end()) return LogError(fmt::format("There is no scene {}", request.Name));
 
+    if (!std::exchange(m_hasBegun, true)) StartHook::RunAll(StartHook::When::BeforeFirstScene, m_host);
     if (request.Mode == SceneMode::Replacing)
         while (!m_loaded.empty())
             UnloadNow(m_loaded.back().Name);
@@ -104,6 +106,7 @@ void Scenes::LoadNow(const Request& request)
         return;
     }
     m_host.Guard([&] { Loaded.Raise(request.Name, request.Mode); });
+    if (!std::exchange(m_isFirstLoaded, true)) StartHook::RunAll(StartHook::When::AfterFirstScene, m_host);
 }
 
 bool Scenes::UnloadNow(const std::string& name)

@@ -102,6 +102,8 @@ private:
     std::vector<LoadedScene> m_loaded;
     std::vector<std::unique_ptr<Object>> m_trees;
     Object* m_persistent = nullptr;
+    bool m_hasBegun = false;
+    bool m_isFirstLoaded = false;
 };
 
 } // namespace engine
