@@ -1,0 +1,144 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Ease.h"
+#include "engine/Math.h"
+#include "engine/Object.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+
+namespace engine
+{
+
+/// What happens when a tween is over and has more rounds to go.
+enum class Loop
+{
+    Restart, ///< jumps back to its start
+    Yoyo,    ///< goes back the way it came; only forward callbacks run
+    Adding,  ///< goes on from where it has arrived
+};
+
+/// An object or one of its components, which may be gone already; or, unlike that, none at all.
+class TweenTarget
+{
+public:
+    TweenTarget() = default;
+    TweenTarget(Object& object) : m_life(object), m_object(&object), m_isGiven(true) {}
+    TweenTarget(Component& component) : m_life(component), m_object(&component.Owner()), m_isGiven(true) {}
+    template <class T>
+    TweenTarget(T* target) : m_isGiven(true)
+    {
+        if (!target) return;
+        if constexpr (std::derived_from<T, Object>)
+            *this = TweenTarget(static_cast<Object&>(*target));
+        else
+            *this = TweenTarget(dynamic_cast<Component&>(*target));
+    }
+    template <class T>
+    TweenTarget(const ObjectRef<T>& target) : TweenTarget(target.Get())
+    {
+    }
+
+    bool IsGone() const { return m_isGiven && !m_life; }
+    /// Null when there is none, or it is gone.
+    Object* GetObject() const { return m_life ? m_object : nullptr; }
+
+private:
+    ObjectRef<Living> m_life;
+    Object* m_object = nullptr;
+    bool m_isGiven = false;
+};
+
+/// How a tween is moved on.
+struct TweenPass
+{
+    /// What share of this frame a second of its clock is: callbacks that were due within the frame know by it
+    /// how late they are. 0 when no time passes.
+    double FramesPerSecond = 0;
+    bool IsSilent = false;
+};
+
+/// What a `Tween` points to. A sequence owns those that became its steps; all others run by themselves.
+class TweenRun
+{
+public:
+    using Callback = std::shared_ptr<const std::function<void()>>;
+
+    static constexpr int Endless = -1;
+    /// Seconds. What is shorter would go on for ever within one frame if it started itself anew.
+    static constexpr double Shortest = 0.001;
+
+    TweenRun(double length, Ease ease) : Length(std::max(length, 0.)), Curve(ease) {}
+    virtual ~TweenRun() = default;
+    TweenRun(const TweenRun&) = delete;
+    TweenRun& operator=(const TweenRun&) = delete;
+
+    /// From its making until its end steps, as long as what it is tied to lives.
+    bool IsActive() const { return !m_isOver && !IsGone(); }
+    bool IsGone() const { return Target.IsGone() || Owner.IsGone(); }
+    bool HasBegun() const { return m_isBegun; }
+    bool IsKilled() const { return m_isKilled; }
+    double Total() const;
+    /// On its clock.
+    double Moment() const;
+    /// Of the present round.
+    double ElapsedShare() const;
+
+    /// Forward to a time since its making. All that lies between runs, each at its own moment.
+    void Play(double time, const TweenPass& pass);
+    /// Back to an earlier time, without callbacks. At its beginning it is as if it had never begun.
+    void Rewind(double time);
+    void Complete();
+    void Kill();
+    /// Kills what has lost its target or owner, while their memory is still there.
+    virtual void KillGone();
+    /// Lets go of all that callbacks hold.
+    virtual void Forget();
+
+    double Length;
+    Ease Curve;
+    double Delay = 0;
+    int Rounds = 1;
+    Loop LoopKind = Loop::Restart;
+    bool IsRealTime = false;
+    bool IsStep = false;
+    TweenTarget Target;
+    TweenTarget Owner;
+    ObjectRef<Object> Group;
+    Callback OnStart;
+    Callback OnStep;
+    Callback OnComplete;
+    Callback OnKill;
+
+    // On its clock; without meaning for a step.
+    double StartedAt = 0;
+    std::optional<double> PausedAt;
+
+protected:
+    virtual void Begin() {}
+    /// `time` lies within the present round; below 0 it means the start, also of what has no length.
+    virtual void Show(double time, const TweenPass& pass) = 0;
+    virtual void BeginNextRound() {}
+    virtual void KillSteps() {}
+
+    bool IsWayBack() const { return LoopKind == Loop::Yoyo && m_round % 2 == 1; }
+    double Eased(double time) const;
+    int Round() const { return m_round; }
+
+private:
+    double RoundLength() const;
+    int RoundAt(double time) const;
+    void TryShow(double time, const TweenPass& pass);
+    void Call(const Callback& callback, const TweenPass& pass) const;
+
+    double m_time = 0;
+    int m_round = 0;
+    bool m_isBegun = false;
+    bool m_isCompleting = false;
+    bool m_isOver = false;
+    bool m_isKilled = false;
+};
+
+} // namespace engine

@@ -1,0 +1,66 @@
+#include "engine/TweenScheduler.h"
+
+#include "engine/Host.h"
+
+namespace engine
+{
+
+TweenScheduler::TweenScheduler()
+{
+    m_stageReached = Host::Current().StageReached.Subscribe(
+        [this](Host::Stage stage)
+        {
+            if (stage == Host::Stage::Moving) Update();
+            if (stage == Host::Stage::Cleaning) CleanUp();
+        });
+}
+
+TweenScheduler::~TweenScheduler()
+{
+    for (const auto& run : m_runs)
+        run->Forget();
+}
+
+void TweenScheduler::Add(std::shared_ptr<TweenRun> run)
+{
+    run->StartedAt = run->Moment();
+    m_runs.push_back(std::move(run));
+}
+
+void TweenScheduler::Update()
+{
+    if (m_runs.empty()) return;
+
+    const Time& time = Host::Current().GameTime();
+    const TweenPass game{time.Delta() > 0 ? 1 / time.Delta() : 0};
+    const TweenPass real{time.RealDelta() > 0 ? 1 / time.RealDelta() : 0};
+    const std::size_t count = m_runs.size();
+    for (std::size_t i = 0; i < m_runs.size(); ++i)
+    {
+        TweenRun& run = *m_runs[i];
+        if (run.IsStep || run.PausedAt) continue;
+        // What a callback has just started goes on from its moment, or chains would lose time.
+        if (i >= count && run.Total() < TweenRun::Shortest) continue;
+
+        if (run.IsRealTime)
+            run.Play(time.RealNow() - run.StartedAt, real);
+        else
+            run.Play(time.Now() - run.StartedAt, game);
+    }
+}
+
+void TweenScheduler::CleanUp()
+{
+    if (m_runs.empty()) return;
+
+    for (std::size_t i = 0; i < m_runs.size(); ++i)
+        m_runs[i]->KillGone();
+    const auto over = std::stable_partition(
+        m_runs.begin(), m_runs.end(), [](const auto& run) { return !run->IsStep && !run->IsKilled(); });
+    const std::vector ended(std::make_move_iterator(over), std::make_move_iterator(m_runs.end()));
+    m_runs.erase(over, m_runs.end());
+    for (const auto& run : ended)
+        if (!run->IsStep) run->Forget();
+}
+
+} // namespace engine
