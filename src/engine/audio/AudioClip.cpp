@@ -1,0 +1,60 @@
+#include "engine/audio/AudioClip.h"
+
+#define OV_EXCLUDE_STATIC_CALLBACKS
+#include <vorbis/vorbisfile.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <stdexcept>
+
+namespace engine
+{
+
+namespace
+{
+
+constexpr double LongestClip = 600; // a few bytes of silence may stand for hours
+
+std::size_t ReadOggBytes(void* target, std::size_t size, std::size_t count, void* source)
+{
+    auto& rest = *static_cast<std::string_view*>(source);
+    const std::size_t taken = std::min(size * count, rest.size());
+    std::memcpy(target, rest.data(), taken);
+    rest.remove_prefix(taken);
+    return taken / size;
+}
+
+std::int16_t ToSample(float value)
+{
+    return std::int16_t(std::lround(std::clamp(value, -1.0f, 1.0f) * 32767));
+}
+
+} // namespace
+
+std::shared_ptr<const AudioClip> DecodeAudioClip(std::string_view ogg)
+{
+    OggVorbis_File opened;
+    if (ov_open_callbacks(&ogg, &opened, nullptr, 0, {ReadOggBytes, nullptr, nullptr, nullptr}) != 0)
+        throw std::runtime_error("not an Ogg Vorbis file");
+    const std::unique_ptr<OggVorbis_File, int (*)(OggVorbis_File*)> file(&opened, ov_clear);
+
+    auto clip = std::make_shared<AudioClip>();
+    clip->Rate = int(ov_info(&opened, -1)->rate);
+    float** channels = nullptr;
+    while (const long count = ov_read_float(&opened, &channels, 4096, nullptr))
+    {
+        if (count < 0 || clip->Seconds() > LongestClip) throw std::runtime_error("a damaged sound");
+
+        const float* left = channels[0];
+        const float* right = channels[ov_info(&opened, -1)->channels > 1 ? 1 : 0];
+        for (long i = 0; i < count; ++i)
+        {
+            clip->Samples.push_back(ToSample(left[i]));
+            clip->Samples.push_back(ToSample(right[i]));
+        }
+    }
+    return clip;
+}
+
+} // namespace engine

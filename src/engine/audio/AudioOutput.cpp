@@ -1,0 +1,98 @@
+#include "engine/audio/AudioOutput.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include <array>
+#include <cmath>
+
+namespace engine
+{
+
+namespace
+{
+
+constexpr double FadeSeconds = 0.1; // a device takes new volumes over smoothly, within two of its buffers
+/// When the clock makes a leap, all but long music is over after this time, and nobody waits for hours.
+constexpr double LongestLeap = 60;
+
+} // namespace
+
+AudioOutput::AudioOutput() : m_renderedUntil(m_host.WorldClock().Seconds())
+{
+    constexpr std::array Attributes = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
+        ALC_FLOAT_SOFT, ALC_FREQUENCY, Rate, 0};
+    Open(alcLoopbackOpenDeviceSOFT(nullptr), Attributes.data());
+    m_frameBegan = m_host.StageReached.Subscribe(
+        [this](Host::Stage stage)
+        {
+            if (stage == Host::Stage::Messages) Advance();
+        });
+}
+
+AudioOutput::~AudioOutput()
+{
+    Close();
+}
+
+void AudioOutput::OpenSpeakers()
+{
+    ALCdevice* speakers = alcOpenDevice(nullptr);
+    if (!speakers)
+    {
+        LogWarning("There are no speakers: sounds are played into nothing");
+        return;
+    }
+    Close();
+    Open(speakers, nullptr);
+    m_hasSpeakers = true;
+}
+
+void AudioOutput::Open(ALCdevice* device, const int* attributes)
+{
+    m_device = device;
+    m_context = alcCreateContext(device, attributes);
+    alcMakeContextCurrent(m_context);
+}
+
+void AudioOutput::Close()
+{
+    m_fading.clear();
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(m_context);
+    alcCloseDevice(m_device);
+}
+
+void AudioOutput::FadeAway(std::unique_ptr<Voice> voice)
+{
+    voice->SetVolume(0);
+    m_fading.push_back({std::move(voice), m_host.WorldClock().Seconds() + FadeSeconds});
+}
+
+void AudioOutput::Advance()
+{
+    const double now = m_host.WorldClock().Seconds();
+    if (!m_hasSpeakers)
+    {
+        const double from = std::max(m_renderedUntil, now - LongestLeap);
+        Render(std::llround(now * Rate) - std::llround(from * Rate));
+        m_renderedUntil = now;
+    }
+    std::erase_if(m_fading, [&](const Fading& fading) { return now >= fading.Until; });
+}
+
+void AudioOutput::Render(std::int64_t count)
+{
+    std::array<float, 2048> samples;
+    while (count > 0)
+    {
+        const auto pairs = std::min<std::int64_t>(count, samples.size() / 2);
+        alcRenderSamplesSOFT(m_device, samples.data(), ALCsizei(pairs));
+        Rendered.Raise(std::span(samples).first(std::size_t(pairs) * 2));
+        count -= pairs;
+    }
+}
+
+} // namespace engine
