@@ -12,6 +12,7 @@
 
 #include <any>
 #include <memory>
+#include <mutex>
 #include <typeindex>
 #include <unordered_map>
 #include <vector>
@@ -80,10 +81,12 @@ public:
     void MarkPictureChanged() { m_isPictureChanged = true; }
     bool TakePictureChanged() { return std::exchange(m_isPictureChanged, false); }
 
-    /// The one `T` of this host, made at its first use and freed in reverse order after all objects.
+    /// The one `T` of this host, made at its first use, on any thread, and freed in reverse order after all
+    /// objects.
     template <class T>
     T& State()
     {
+        std::lock_guard lock(m_statesMutex);
         auto& place = m_states[typeid(T)];
         if (!place)
         {
@@ -152,6 +155,7 @@ private:
     OutstandingWork m_outstanding{m_clock, m_queue};
     Random m_gameChance;
     Random m_showChance;
+    std::recursive_mutex m_statesMutex; // one state may ask for another while it is made
     std::unordered_map<std::type_index, std::shared_ptr<void>> m_states;
     std::vector<std::shared_ptr<void>> m_stateOrder;
     RoutineScheduler m_routines;
