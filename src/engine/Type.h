@@ -2,6 +2,7 @@
 
 #include "engine/EnumNames.h"
 #include "engine/Object.h"
+#include "engine/TypeName.h"
 
 #include <functional>
 #include <memory>
@@ -169,15 +170,6 @@ private:
 
     ComponentType& m_type;
 };
-
-template <class T>
-constexpr std::string_view ShortTypeName()
-{
-    std::string_view text = __PRETTY_FUNCTION__;
-    text = text.substr(text.find("T = ") + 4);
-    text.remove_suffix(1);
-    return text.substr(text.rfind(':') + 1);
-}
 
 /// One line at the end of a component's source lets files name it: `template struct
 /// engine::Registered<Checker>;`
