@@ -1,0 +1,60 @@
+#include "persistence/records/Writer.h"
+
+#include "persistence/records/Reports.h"
+#include "persistence/records/Utf8.h"
+
+#include <fmt/format.h>
+
+#include <cstring>
+
+namespace persistence
+{
+
+namespace
+{
+
+constexpr std::size_t LengthLimit = 65'535;
+
+} // namespace
+
+void Writer::PutRaw(const void* data, std::size_t size)
+{
+    if (m_isWriting && size > 0)
+    {
+        if (m_size + size > m_target.size())
+            throw SerializationError("The record changed while it was written");
+        std::memcpy(&m_target[m_size], data, size);
+    }
+    m_size += size;
+}
+
+void Writer::PutText(std::string_view text)
+{
+    if (!IsUtf8(text)) return PutText(RepairUtf8(text));
+    if (text.size() > LengthLimit)
+        throw SerializationError(fmt::format(
+            "Try serialize too long string. length (bytes): {}. limit: {}", text.size(), LengthLimit));
+
+    Put(std::uint16_t(text.size()));
+    PutRaw(text.data(), text.size());
+}
+
+void Writer::PutCount(std::size_t count, std::string_view kind)
+{
+    if (count > LengthLimit)
+        throw SerializationError(
+            fmt::format("Try serialize too long {}. length: {}. limit: {}", kind, count, LengthLimit));
+
+    Put(std::uint16_t(count));
+}
+
+void Writer::RefuseAbsent(std::string_view typeName) const
+{
+    if (m_edition == Edition::Second)
+        throw SerializationError(
+            fmt::format("[Serializer] Try serialize null object of type '{}'", typeName));
+
+    LogNullRef(typeName);
+}
+
+} // namespace persistence
