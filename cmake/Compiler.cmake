@@ -5,8 +5,8 @@ if("$ENV{CI}")
 endif()
 # Else ties, and so whole seeded games, differ between machines.
 add_compile_options(-ffp-contract=off)
-# Paths inside the project are the same in every clone: ccache finds them again.
-add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}=.)
+# Failed tests, stack traces and debuggers name files as they are seen from the project's folder.
+add_compile_options(-ffile-prefix-map=../= -fdebug-compilation-dir=.)
 # clang notes the time of the precompiled header, which would make each build a new one.
 add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
 add_link_options(-fuse-ld=mold)
@@ -18,12 +18,11 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
-    set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR}
-        CCACHE_NOHASHDIR=1 CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+    set(CMAKE_CXX_COMPILER_LAUNCHER ${PROJECT_SOURCE_DIR}/cmake/compile ${PROJECT_SOURCE_DIR})
 endif()
 
 add_library(precompiled OBJECT ${PROJECT_SOURCE_DIR}/src/Precompiled.cpp)
-target_precompile_headers(precompiled PRIVATE ${PROJECT_SOURCE_DIR}/src/Precompiled.h)
+target_precompile_headers(precompiled PRIVATE <Precompiled.h>)
 
 function(use_precompiled_header target)
     target_precompile_headers(${target} REUSE_FROM precompiled)
