@@ -1,0 +1,252 @@
+#include "engine/text/TextLayout.h"
+
+#include <unicode/ubidi.h>
+
+#include <algorithm>
+#include <numeric>
+
+namespace engine
+{
+
+namespace
+{
+
+float FullLetterSize(const TextStyle& style)
+{
+    return style.IsSizeAutomatic ? style.MaximumSize : style.Size;
+}
+
+/// Between two sizes the largest that fits, or the smaller one.
+template <class Fits>
+float LargestFitting(float smallest, float largest, Fits fits)
+{
+    if (fits(largest)) return largest;
+    constexpr int Steps = 8;
+    for (int i = 0; i < Steps; ++i)
+    {
+        const float middle = (smallest + largest) / 2;
+        (fits(middle) ? smallest : largest) = middle;
+    }
+    return smallest;
+}
+
+class TextPlacer
+{
+public:
+    TextPlacer(const ShapedText& text, const TextStyle& style, const Rect& room)
+        : m_text(text), m_style(style), m_room(room), m_size(ChooseLetterSize(text, style, room.Size())),
+          m_rows(text, style, m_size, style.Wraps ? room.Width : TextRows::AnyWidth)
+    {
+        m_layout.LetterSize = m_size;
+    }
+
+    TextLayout Place()
+    {
+        float top = TopOfRows();
+        const float lowest =
+            m_style.Overflow == TextOverflow::Cut ? m_room.Y - Tolerance : -TextRows::AnyWidth;
+        for (const TextRows::Row& row : m_rows.FromTop())
+        {
+            const bool isFirst = &row == &m_rows.FromTop().front();
+            if (!isFirst && top - row.Height < lowest) break;
+            PlaceRow(row, top - row.Height / 2 - m_text.Fonts.Middle * row.LetterSize);
+            top -= row.Height;
+        }
+        if (m_style.Vertical == VerticalAlignment::Midline)
+            Move(0, {0, m_room.Centre().Y - InkFrom(0).Centre().Y});
+        return std::move(m_layout);
+    }
+
+private:
+    static constexpr float Tolerance = 0.01f;
+
+    float TopOfRows() const
+    {
+        const TextRows::Row& first = m_rows.FromTop().front();
+        const float middle = m_room.Centre().Y;
+        switch (m_style.Vertical)
+        {
+        case VerticalAlignment::Top:
+            return m_room.Top();
+        case VerticalAlignment::Bottom:
+            return m_room.Y + m_rows.Size().Y;
+        case VerticalAlignment::Capline:
+            return middle + first.Height / 2;
+        case VerticalAlignment::Baseline:
+            return middle + first.Height / 2 + m_text.Fonts.Middle * first.LetterSize;
+        case VerticalAlignment::Middle:
+        case VerticalAlignment::Midline:
+            break;
+        }
+        return middle + m_rows.Size().Y / 2;
+    }
+
+    void PlaceRow(const TextRows::Row& row, float baseline)
+    {
+        const std::size_t firstGlyph = m_layout.Glyphs.size();
+        const float free = m_room.Width - row.Width;
+        const float perSpace = SpaceToFill(row, free);
+        Vector2 pen{m_room.X + (perSpace > 0 ? 0 : free * StartOf(row)), baseline};
+        OrderLetters(row);
+        for (const int place : m_order)
+        {
+            const ShapedText::Letter& letter = m_text.Letters[std::size_t(row.FirstShown + place)];
+            const float size = m_rows.SizeOf(letter);
+            Vector2 glyphPen = pen;
+            for (std::uint32_t i = letter.FirstGlyph; i < letter.FirstGlyph + letter.GlyphCount; ++i)
+            {
+                const ShapedText::Glyph& glyph = m_text.Glyphs[i];
+                m_layout.Glyphs.push_back({i, letter.Style, glyphPen + glyph.Offset * size, size});
+                glyphPen.X += glyph.Advance * size;
+            }
+            pen.X += m_rows.AdvanceOf(letter) + (letter.IsSpace ? perSpace : 0);
+        }
+        if (m_style.Horizontal == HorizontalAlignment::GeometryCentre)
+            Move(firstGlyph, {m_room.Centre().X - InkFrom(firstGlyph).Centre().X, 0});
+        if (m_style.Overflow == TextOverflow::Cut) CutSides(firstGlyph);
+    }
+
+    /// How much wider each space of a row becomes.
+    float SpaceToFill(const TextRows::Row& row, float free) const
+    {
+        const bool isFilled = m_style.Horizontal == HorizontalAlignment::Flush ||
+                              (m_style.Horizontal == HorizontalAlignment::Justified && !row.EndsParagraph);
+        if (!isFilled || free <= 0) return 0;
+        const auto spaces =
+            std::count_if(m_text.Letters.begin() + row.FirstShown, m_text.Letters.begin() + row.EndShown,
+                [](const ShapedText::Letter& letter) { return letter.IsSpace; });
+        return spaces > 0 ? free / float(spaces) : 0;
+    }
+
+    /// How much of the free room lies before a row.
+    float StartOf(const TextRows::Row& row) const
+    {
+        switch (m_style.Horizontal)
+        {
+        case HorizontalAlignment::Left:
+            return 0;
+        case HorizontalAlignment::Right:
+            return 1;
+        case HorizontalAlignment::Centre:
+        case HorizontalAlignment::GeometryCentre:
+            return 0.5f;
+        case HorizontalAlignment::Justified:
+        case HorizontalAlignment::Flush:
+            break;
+        }
+        return row.ReadsFromRight ? 1 : 0;
+    }
+
+    /// The letters of a row from left to right, counted from the first shown.
+    void OrderLetters(const TextRows::Row& row)
+    {
+        m_order.resize(std::size_t(row.EndShown - row.FirstShown));
+        std::iota(m_order.begin(), m_order.end(), 0);
+        m_levels.clear();
+        for (int i = row.FirstShown; i < row.EndShown; ++i)
+            m_levels.push_back(m_text.Letters[std::size_t(i)].Level);
+        const bool isMixed = std::ranges::any_of(m_levels, [](UBiDiLevel level) { return level > 0; });
+        if (isMixed) ubidi_reorderVisual(m_levels.data(), int(m_levels.size()), m_order.data());
+    }
+
+    Rect InkFrom(std::size_t firstGlyph) const
+    {
+        return InkOf(m_text, std::span(m_layout.Glyphs).subspan(firstGlyph));
+    }
+
+    void Move(std::size_t firstGlyph, Vector2 way)
+    {
+        for (std::size_t i = firstGlyph; i < m_layout.Glyphs.size(); ++i)
+            m_layout.Glyphs[i].Pen += way;
+    }
+
+    void CutSides(std::size_t firstGlyph)
+    {
+        const auto isOutside = [this](const TextLayout::Glyph& placed)
+        {
+            const float end = placed.Pen.X + m_text.Glyphs[placed.Index].Advance * placed.Size;
+            return placed.Pen.X < m_room.X - Tolerance || end > m_room.Right() + Tolerance;
+        };
+        auto& glyphs = m_layout.Glyphs;
+        glyphs.erase(std::remove_if(glyphs.begin() + std::ptrdiff_t(firstGlyph), glyphs.end(), isOutside),
+            glyphs.end());
+    }
+
+    const ShapedText& m_text;
+    const TextStyle& m_style;
+    Rect m_room;
+    float m_size;
+    TextRows m_rows;
+    TextLayout m_layout;
+    std::vector<int> m_order;
+    std::vector<UBiDiLevel> m_levels;
+};
+
+} // namespace
+
+TextLayout TextLayout::Place(const ShapedText& text, const TextStyle& style, const Rect& room)
+{
+    return TextPlacer(text, style, room).Place();
+}
+
+Rect InkOf(const ShapedText& text, std::span<const TextLayout::Glyph> glyphs)
+{
+    Vector2 min{TextRows::AnyWidth, TextRows::AnyWidth}, max = -min;
+    for (const TextLayout::Glyph& placed : glyphs)
+    {
+        const ShapedText::Glyph& glyph = text.Glyphs[placed.Index];
+        const Rect ink = text.Fonts.Faces[glyph.Face]->InkOf(glyph.Index);
+        if (ink.Width <= 0) continue;
+        const Vector2 lower = placed.Pen + ink.Min() * placed.Size;
+        const Vector2 upper = placed.Pen + ink.Max() * placed.Size;
+        min = {std::min(min.X, lower.X), std::min(min.Y, lower.Y)};
+        max = {std::max(max.X, upper.X), std::max(max.Y, upper.Y)};
+    }
+    return min.X <= max.X ? Rect::Between(min, max) : Rect();
+}
+
+float ChooseLetterSize(const ShapedText& text, const TextStyle& style, Vector2 room)
+{
+    if (!style.IsSizeAutomatic || room.X <= 0 || room.Y <= 0) return FullLetterSize(style);
+
+    constexpr float Tolerance = 0.01f;
+    const auto fits = [&](float size, float width)
+    {
+        const TextRows rows(text, style, size, width);
+        return !rows.HasCutWords() && rows.Size().X <= room.X + Tolerance &&
+               rows.Size().Y <= room.Y + Tolerance;
+    };
+    const auto fitsUnwrapped = [&](float size) { return fits(size, TextRows::AnyWidth); };
+    if (!style.Wraps) return LargestFitting(style.MinimumSize, style.MaximumSize, fitsUnwrapped);
+
+    constexpr float ShrinksBeforeWrapping = 0.8f;
+    const float least = std::max(style.MinimumSize, style.MaximumSize * ShrinksBeforeWrapping);
+    if (fitsUnwrapped(least)) return LargestFitting(least, style.MaximumSize, fitsUnwrapped);
+    return LargestFitting(
+        style.MinimumSize, style.MaximumSize, [&](float size) { return fits(size, room.X); });
+}
+
+Vector2 PreferredSize(const ShapedText& text, const TextStyle& style, float width)
+{
+    return TextRows(text, style, FullLetterSize(style), style.Wraps ? width : TextRows::AnyWidth).Size();
+}
+
+std::vector<TextRow> RowsOf(const ShapedText& text, const TextStyle& style, Vector2 room)
+{
+    const TextRows rows(
+        text, style, ChooseLetterSize(text, style, room), style.Wraps ? room.X : TextRows::AnyWidth);
+    std::vector<TextRow> list(rows.FromTop().begin(), rows.FromTop().end());
+    std::ranges::sort(list, {}, &TextRow::First);
+    return list;
+}
+
+std::vector<int> AdvancesOf(const ShapedText& text, const TextStyle& style)
+{
+    const TextRows rows(text, style, FullLetterSize(style));
+    std::vector<int> advances;
+    for (const ShapedText::Letter& letter : text.Letters)
+        advances.push_back(int(std::lround(rows.AdvanceOf(letter))));
+    return advances;
+}
+
+} // namespace engine
