@@ -1,5 +1,7 @@
 #include "core/extensions/ComponentExt.h"
 
+#include "platform/WebRequest.h"
+
 #include <utility>
 
 namespace core
@@ -19,6 +21,29 @@ engine::Routine RunAfter(std::optional<engine::Wait> wait, std::function<void()>
 {
     if (wait) co_await *wait;
     if (action) action();
+}
+
+engine::Routine RunDownload(std::string url, int timeOut, std::function<void(float)> onProgress,
+    std::function<void(const std::string&)> onError,
+    std::function<void(const platform::WebRequest&)> onComplete)
+{
+    platform::WebRequest request(url);
+    request.SetHeader("keep-alive", "timeout=5, max=1000");
+    request.SetTimeout(timeOut);
+    request.Send();
+    while (!request.IsDone())
+    {
+        if (onProgress) onProgress(request.Progress());
+        co_await engine::NextFrame();
+    }
+    if (request.Outcome() != platform::WebRequest::Result::Success)
+    {
+        if (onError) onError(request.Error());
+    }
+    else if (onComplete)
+    {
+        onComplete(request);
+    }
 }
 
 } // namespace
@@ -44,6 +69,14 @@ engine::RoutineHandle detail::InvokeLater(engine::Component& host, std::function
     else if (delay > 0)
         wait = time == DelayTime::Real ? engine::RealSeconds(delay) : engine::Seconds(delay);
     return host.StartRoutine(RunAfter(std::move(wait), std::move(action)));
+}
+
+engine::RoutineHandle Download(engine::Component& host, const std::string& url, int timeOut,
+    std::function<void(float)> onProgress, std::function<void(const std::string&)> onError,
+    std::function<void(const platform::WebRequest&)> onComplete)
+{
+    return host.StartRoutine(
+        RunDownload(url, timeOut, std::move(onProgress), std::move(onError), std::move(onComplete)));
 }
 
 bool ContainsXY(const engine::Box& box, engine::Vector3 point)

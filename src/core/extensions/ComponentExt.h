@@ -6,6 +6,11 @@
 
 #include <functional>
 
+namespace platform
+{
+class WebRequest;
+}
+
 namespace core
 {
 
@@ -42,6 +47,12 @@ engine::RoutineHandle InvokeAction(
         host, [action = std::move(action), value = std::move(value)]() mutable { action(value); }, delay,
         time, engine::EndOfFrame());
 }
+
+/// Takes what lies at a web address into memory, within so many seconds. Every failure, a time-out included,
+/// comes as a text for the log.
+engine::RoutineHandle Download(engine::Component& host, const std::string& url, int timeOut,
+    std::function<void(float)> onProgress, std::function<void(const std::string&)> onError,
+    std::function<void(const platform::WebRequest&)> onComplete);
 
 bool ContainsXY(const engine::Box& box, engine::Vector3 point);
 /// Touching edges count. The second box is moved first.

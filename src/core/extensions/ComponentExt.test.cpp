@@ -1,6 +1,8 @@
 #include "core/extensions/ComponentExt.h"
 
 #include "engine/TestHost.h"
+#include "platform/TestServer.h"
+#include "platform/WebRequest.h"
 
 namespace core
 {
@@ -83,6 +85,32 @@ TEST_CASE("ComponentExt: a delay in real time goes on while the game's time stan
         host, [&] { order += "real "; }, 1, DelayTime::Real);
     test.Run(2);
     CHECK(order == "real ");
+}
+
+TEST_CASE("ComponentExt: a download")
+{
+    platform::TestServer server;
+    server.Server.Get("/file",
+        [](const auto&, httplib::Response& response) { response.set_content("content", "text/plain"); });
+    engine::TestHost test;
+    auto& host = test.Make().Add<ComponentExtTestHost>();
+    std::string order;
+    const auto start = [&](std::string_view path)
+    {
+        Download(
+            host, server.At(path), 10, [&](float) { order += "progress "; },
+            [&](const std::string& error) { order += error; },
+            [&](const platform::WebRequest& request)
+            { order += std::string(request.Data().begin(), request.Data().end()); });
+    };
+    start("/file");
+    CHECK(order == "progress ");
+    test.Frames();
+    CHECK(order == "progress content");
+    order.clear();
+    start("/nowhere");
+    test.Frames();
+    CHECK(order == "progress The server answered with status 404");
 }
 
 TEST_CASE("ComponentExt: boxes seen from the front")

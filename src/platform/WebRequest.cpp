@@ -1,0 +1,110 @@
+#include "platform/WebRequest.h"
+
+#include "platform/NetworkThread.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <strings.h>
+
+namespace platform
+{
+
+namespace
+{
+
+NetworkThread& WebRequestThread()
+{
+    return engine::Host::Current().State<NetworkThread>();
+}
+
+} // namespace
+
+bool HeaderLess::operator()(const std::string& a, const std::string& b) const
+{
+    return strcasecmp(a.c_str(), b.c_str()) < 0;
+}
+
+WebRequest::WebRequest(const std::string& url, const std::string& method)
+    : m_transfer(std::make_shared<WebTransfer>())
+{
+    m_transfer->Url = url;
+    m_transfer->Method = method;
+}
+
+bool WebRequest::SetHeader(const std::string& name, const std::string& value)
+{
+    const auto isSign = [](unsigned char letter) { return letter > ' ' && letter < 127 && letter != ':'; };
+    const auto isText = [](unsigned char letter)
+    { return letter == '\t' || (letter >= ' ' && letter != 127); };
+    if (name.empty() || !std::ranges::all_of(name, isSign) || !std::ranges::all_of(value, isText))
+        return false;
+
+    // The semicolon is how an empty one is sent.
+    m_transfer->Headers.push_back(value.empty() ? name + ";" : fmt::format("{}: {}", name, value));
+    return true;
+}
+
+void WebRequest::SetBody(Bytes body)
+{
+    m_transfer->Body = std::move(body);
+}
+
+void WebRequest::SetTimeout(double seconds)
+{
+    m_transfer->Timeout = seconds;
+}
+
+void WebRequest::Send()
+{
+    WebRequestThread().Start(m_transfer);
+}
+
+void WebRequest::Abort()
+{
+    if (!IsDone()) WebRequestThread().Cancel(m_transfer, "Request aborted");
+}
+
+WebRequest::Result WebRequest::Outcome() const
+{
+    return m_transfer->Received.Outcome;
+}
+
+float WebRequest::Progress() const
+{
+    if (IsDone()) return 1;
+    const std::size_t total = m_transfer->TotalBytes;
+    return total == 0 ? 0 : std::min(1.f, float(m_transfer->DownloadedBytes) / float(total));
+}
+
+std::size_t WebRequest::DownloadedBytes() const
+{
+    return m_transfer->DownloadedBytes;
+}
+
+const std::string& WebRequest::Url() const
+{
+    return m_transfer->Url;
+}
+
+const std::string& WebRequest::Error() const
+{
+    return m_transfer->Received.Error;
+}
+
+int WebRequest::ResponseCode() const
+{
+    return m_transfer->Received.Code;
+}
+
+const WebHeaders& WebRequest::ResponseHeaders() const
+{
+    return m_transfer->Received.Headers;
+}
+
+const Bytes& WebRequest::Data() const
+{
+    return m_transfer->Received.Data;
+}
+
+} // namespace platform
