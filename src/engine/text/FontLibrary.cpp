@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <ranges>
 #include <stdexcept>
 
 namespace engine
@@ -66,6 +67,12 @@ FontList FontLibrary::Find(std::string_view use, std::string_view language) cons
         list.Middle = faces.front().Middle;
     }
     return list;
+}
+
+std::vector<std::string> FontLibrary::Uses() const
+{
+    const auto uses = std::views::keys(m_lists);
+    return {uses.begin(), uses.end()};
 }
 
 } // namespace engine

@@ -21,6 +21,7 @@ public:
     /// One of the lists in the settings ("Bold", "Title"), with the faces made for a language ("ar") first.
     /// Throws when there is no such list.
     FontList Find(std::string_view use, std::string_view language = {}) const;
+    std::vector<std::string> Uses() const;
 
 private:
     struct Face

@@ -17,7 +17,9 @@ const GlyphAtlas::Letter* GlyphAtlas::Find(const FontFace& face, std::uint32_t g
     if (found == m_letters.end())
     {
         // Placing it may forget all others.
-        const Letter placed = Place(DistanceField::Of(face, glyph));
+        GlyphPicture field = m_prepared.Find(face, glyph);
+        if (field.Pixels.empty()) field = DistanceField::Of(face, glyph);
+        const Letter placed = Place(std::move(field));
         found = m_letters.emplace(key, placed).first;
     }
     return found->second.Box.Width > 0 ? &found->second : nullptr;

@@ -2,6 +2,7 @@
 
 #include "engine/Math.h"
 #include "engine/text/FontFace.h"
+#include "engine/text/PreparedLetters.h"
 
 #include <cstdint>
 #include <unordered_map>
@@ -15,6 +16,10 @@ class GlyphAtlas
 {
 public:
     explicit GlyphAtlas(int size = 2048) : m_size(size) {}
+    explicit GlyphAtlas(PreparedLetters prepared, int size = 2048)
+        : m_size(size), m_prepared(std::move(prepared))
+    {
+    }
 
     int Size() const { return m_size; }
     /// The page may be halved so many times before neighbours run into each other.
@@ -65,6 +70,7 @@ private:
     void ForgetAll();
 
     int m_size;
+    PreparedLetters m_prepared;
     std::unordered_map<std::uint64_t, Letter> m_letters;
     std::vector<Shelf> m_shelves;
     std::vector<Change> m_changes;

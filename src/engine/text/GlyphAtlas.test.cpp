@@ -67,6 +67,31 @@ TEST_CASE("DistanceField: letters look as if drawn for each size")
         }
 }
 
+TEST_CASE("PreparedLetters: look like those drawn at need, and damage is noticed")
+{
+    const FontList list = FontLibrary().Find("Black");
+    const FontFace& face = *list.Faces.front();
+    PreparedLetters drawn;
+    for (const char32_t letter : U"ag ")
+        drawn.Add(face, face.GlyphOf(letter));
+    const std::string file = drawn.File();
+
+    const std::uint32_t letter = face.GlyphOf('g');
+    const GlyphPicture expected = DistanceField::Of(face, letter);
+    const GlyphPicture found = PreparedLetters(file).Find(face, letter);
+    CHECK(found.Pixels == expected.Pixels);
+    CHECK(std::tuple(found.Left, found.Top, found.Width) ==
+          std::tuple(expected.Left, expected.Top, expected.Width));
+    CHECK(PreparedLetters(file).Find(face, face.GlyphOf('b')).Pixels.empty());
+
+    for (std::size_t length = 0; length < file.size(); length += 7)
+    {
+        const GlyphPicture cut = PreparedLetters(file.substr(0, length)).Find(face, letter);
+        CHECK((cut.Pixels.empty() || cut.Pixels == expected.Pixels));
+    }
+    CHECK(PreparedLetters(std::string(200, '\xFF')).Count() == 0);
+}
+
 TEST_CASE("GlyphAtlas: each letter is drawn once and has a place of its own")
 {
     const FontList list = FontLibrary().Find("Black");

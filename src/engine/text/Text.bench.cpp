@@ -1,5 +1,6 @@
 #include "engine/text/DistanceField.h"
 #include "engine/text/FontLibrary.h"
+#include "engine/text/PreparedLetters.h"
 #include "engine/text/TextLayout.h"
 
 #include <benchmark/benchmark.h>
@@ -57,6 +58,19 @@ void DrawNewLetter(benchmark::State& state)
     }
 }
 BENCHMARK(DrawNewLetter)->ArgName("Chinese")->Arg(0)->Arg(1);
+
+void UnpackNewLetter(benchmark::State& state)
+{
+    const FontList fonts = FontLibrary().Find("Bold", "zh");
+    const FontFace& face = *fonts.Faces.front();
+    PreparedLetters letters;
+    for (char32_t letter = 0; letter < 100; ++letter)
+        letters.Add(face, face.GlyphOf(0x4E00 + letter));
+    char32_t letter = 0;
+    for (auto _ : state)
+        benchmark::DoNotOptimize(letters.Find(face, face.GlyphOf(0x4E00 + letter++ % 100)));
+}
+BENCHMARK(UnpackNewLetter);
 
 } // namespace
 
