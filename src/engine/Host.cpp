@@ -39,10 +39,20 @@ Host::~Host()
     m_scenes.UnloadAll();
     FinishDestroying();
     FreeBuried();
-    m_states.clear();
-    while (!m_stateOrder.empty())
-        m_stateOrder.pop_back();
+    while (const auto last = TakeLastState())
+        ;
     HostRunning = nullptr;
+}
+
+std::shared_ptr<void> Host::TakeLastState()
+{
+    std::lock_guard lock(m_statesMutex);
+    if (m_stateOrder.empty()) return nullptr;
+
+    const auto last = std::move(m_stateOrder.back());
+    m_stateOrder.pop_back();
+    std::erase_if(m_states, [&](const auto& state) { return state.second == last; });
+    return last;
 }
 
 void Host::Frame()

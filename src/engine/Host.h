@@ -146,6 +146,8 @@ private:
     void FinishDestroying();
     void FreeBuried();
     void QuitNow();
+    /// Freed by the caller without the lock: its end may wait for threads that ask for others.
+    std::shared_ptr<void> TakeLastState();
 
     Clock& m_clock;
     Time m_time;
