@@ -1,0 +1,108 @@
+#include "platform/WorkQueues.h"
+
+#include "engine/Host.h"
+
+namespace platform
+{
+
+namespace
+{
+
+constexpr std::size_t ThreadLimit = 3;
+
+WorkQueues::Result RunGuarded(const WorkQueues::Job& job)
+{
+    try
+    {
+        return job();
+    }
+    catch (...)
+    {
+        engine::LogCurrentException("A job beside the main thread failed");
+        return {};
+    }
+}
+
+} // namespace
+
+WorkQueues::WorkQueues() : m_outstanding(engine::Host::Current().Outstanding()) {}
+
+WorkQueues::~WorkQueues()
+{
+    {
+        std::lock_guard lock(m_mutex);
+        m_isEnding = true;
+    }
+    m_isReady.notify_all();
+    for (std::thread& thread : m_threads)
+        thread.join();
+}
+
+WorkQueues& WorkQueues::Current()
+{
+    return engine::Host::Current().State<WorkQueues>();
+}
+
+void WorkQueues::Run(const std::string& queue, Job job)
+{
+    Entry entry{std::move(job), m_outstanding.Begin(queue)};
+    std::lock_guard lock(m_mutex);
+    auto& entries = m_queues[queue];
+    entries.push_back(std::move(entry));
+    if (entries.size() > 1) return;
+
+    m_ready.push_back(queue);
+    if (m_ready.size() > m_idleCount && m_threads.size() < ThreadLimit)
+        m_threads.emplace_back([this] { Work(); });
+    else
+        m_isReady.notify_one();
+}
+
+void WorkQueues::Work()
+{
+    std::unique_lock lock(m_mutex);
+    for (;;)
+    {
+        ++m_idleCount;
+        m_isReady.wait(lock, [&] { return !m_ready.empty() || (m_isEnding && m_queues.empty()); });
+        --m_idleCount;
+        if (m_ready.empty()) return m_isReady.notify_all();
+
+        const std::string queue = std::move(m_ready.front());
+        m_ready.pop_front();
+        auto& entries = m_queues[queue];
+        Entry& entry = entries.front(); // stays where it is while others come behind it
+        lock.unlock();
+        if (auto result = RunGuarded(entry.Work)) entry.Outstanding->Finish(std::move(result));
+        entry = {};
+        lock.lock();
+
+        entries.pop_front();
+        if (entries.empty())
+            m_queues.erase(queue);
+        else
+            m_ready.push_back(queue);
+        m_isDone.notify_all();
+    }
+}
+
+std::size_t WorkQueues::Count(const std::string& queue) const
+{
+    std::lock_guard lock(m_mutex);
+    const auto found = m_queues.find(queue);
+    return found == m_queues.end() ? 0 : found->second.size();
+}
+
+void WorkQueues::Wait(const std::string& queue)
+{
+    std::unique_lock lock(m_mutex);
+    m_isDone.wait(lock, [&] { return !m_queues.contains(queue); });
+}
+
+void WorkQueues::WaitForAll()
+{
+    std::unique_lock lock(m_mutex);
+    m_isDone.wait(lock, [&] { return m_queues.empty(); });
+}
+
+} // namespace platform

@@ -1,0 +1,66 @@
+#include "platform/WorkQueues.h"
+
+#include "engine/TestHost.h"
+
+#include <latch>
+
+namespace platform
+{
+
+TEST_CASE("WorkQueues: jobs of one queue in order, queues side by side")
+{
+    engine::TestHost host;
+    WorkQueues& queues = WorkQueues::Current();
+    std::string slow, results;
+    std::latch hasOtherRun(1);
+    queues.Run("slow",
+        [&]
+        {
+            hasOtherRun.wait();
+            slow += '1';
+            return [&] { results += '1'; };
+        });
+    for (const char letter : {'2', '3'})
+        queues.Run("slow",
+            [&, letter]
+            {
+                slow += letter;
+                return [&, letter] { results += letter; };
+            });
+    CHECK(queues.Count("slow") == 3);
+    queues.Run("other",
+        [&]
+        {
+            hasOtherRun.count_down();
+            return [&] { results += "other"; };
+        });
+    queues.Wait("slow");
+    CHECK(slow == "123");
+    CHECK(queues.Count("slow") == 0);
+    CHECK(results.empty());
+
+    queues.WaitForAll();
+    host.Running.Queue().Drain();
+    CHECK(results == "123other");
+}
+
+TEST_CASE("WorkQueues: a failing job does not hold up the next, and the host's end waits for all")
+{
+    std::atomic<int> done = 0;
+    {
+        engine::TestHost host;
+        for (int i = 0; i < 100; ++i)
+            WorkQueues::Current().Run(std::to_string(i % 7),
+                [&, i]() -> WorkQueues::Result
+                {
+                    ++done;
+                    if (i == 3) throw std::runtime_error("no luck");
+                    return {};
+                });
+        WorkQueues::Current().Wait("3");
+        CHECK(host.TakeErrors() == std::vector<std::string>{"A job beside the main thread failed: no luck"});
+    }
+    CHECK(done == 100);
+}
+
+} // namespace platform
