@@ -37,8 +37,7 @@ Host::~Host()
 {
     QuitNow();
     m_scenes.UnloadAll();
-    FinishDestroying();
-    FreeBuried();
+    Clean();
     while (const auto last = TakeLastState())
         ;
     HostRunning = nullptr;
@@ -73,10 +72,8 @@ void Host::Frame()
     m_routines.ResumeAtEndOfFrame();
     FinishDestroying();
     m_scenes.CarryOut();
-    FinishDestroying();
-    Guard([&] { StageReached.Raise(Stage::Cleaning); });
     if (m_isQuitting) QuitNow();
-    FreeBuried();
+    Clean();
 }
 
 template <class T, class Call>
@@ -143,10 +140,24 @@ void Host::Bury(std::unique_ptr<Component> component)
     m_buriedComponents.push_back(std::move(component));
 }
 
+void Host::Clean()
+{
+    do
+    {
+        FinishDestroying();
+        Guard([&] { StageReached.Raise(Stage::Cleaning); });
+    } while (HasUnfinished());
+    FreeBuried();
+}
+
+bool Host::HasUnfinished() const
+{
+    return m_finishedObjects < m_buriedObjects.size() || m_finishedComponents < m_buriedComponents.size();
+}
+
 void Host::FinishDestroying()
 {
-    // Callbacks may destroy more.
-    while (m_finishedObjects < m_buriedObjects.size() || m_finishedComponents < m_buriedComponents.size())
+    while (HasUnfinished()) // callbacks may destroy more
     {
         if (m_finishedObjects < m_buriedObjects.size())
             m_buriedObjects[m_finishedObjects++]->FinishDestroying();

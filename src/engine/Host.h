@@ -143,6 +143,8 @@ private:
     template <class T, class Call>
     void CallAll(Callbacks<T>& callbacks, Call call);
     void StartWaiting();
+    void Clean();
+    bool HasUnfinished() const;
     void FinishDestroying();
     void FreeBuried();
     void QuitNow();
