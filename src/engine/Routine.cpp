@@ -24,8 +24,8 @@ struct RoutineRun
     {
         const Time& time = Host::Current().GameTime();
         WaitingSince = time.Frame();
-        if (wait.What == Wait::Kind::GameSeconds) WaitUntil = time.Now() + wait.Seconds;
-        if (wait.What == Wait::Kind::RealSeconds) WaitUntil = time.RealNow() + wait.Seconds;
+        if (wait.What == Wait::Kind::GameSeconds) WaitUntil = time.Moment() + wait.Seconds;
+        if (wait.What == Wait::Kind::RealSeconds) WaitUntil = time.RealMoment() + wait.Seconds;
         Waiting = std::move(wait);
     }
 
@@ -48,6 +48,20 @@ struct RoutineRun
             return Waiting.IsOver();
         }
         return true;
+    }
+
+    /// What the next step starts begins when this wait was over: chains keep time whatever the frame rate.
+    double Lateness(const Time& time) const
+    {
+        switch (Waiting.What)
+        {
+        case Wait::Kind::GameSeconds:
+            return time.Delta() > 0 ? (time.Now() - WaitUntil) / time.Delta() : 0;
+        case Wait::Kind::RealSeconds:
+            return time.RealDelta() > 0 ? (time.RealNow() - WaitUntil) / time.RealDelta() : 0;
+        default:
+            return Waiting.Lateness ? Waiting.Lateness() : 0;
+        }
     }
 
     void Free()
@@ -131,7 +145,7 @@ void RoutineScheduler::ResumeAtEndOfFrame()
 
 void RoutineScheduler::Resume(bool isEndOfFrame)
 {
-    const Time& time = Host::Current().GameTime();
+    Time& time = Host::Current().GameTime();
     const std::size_t count = m_runs.size(); // those that start meanwhile have made their step
     for (std::size_t i = 0; i < count; ++i)
     {
@@ -148,7 +162,10 @@ void RoutineScheduler::Resume(bool isEndOfFrame)
             LogCurrentException("A routine's condition failed");
             RoutineHandle(run).Stop();
         }
-        if (isDue && !run->IsOver()) Step(*run);
+        if (!isDue || run->IsOver()) continue;
+
+        const Time::Late late(time, run->Lateness(time));
+        Step(*run);
     }
 }
 

@@ -44,6 +44,8 @@ struct Wait
     Kind What = Kind::NextFrame;
     double Seconds = 0;
     std::function<bool()> IsOver;
+    /// How long ago a condition has come true, as a share of this frame's length.
+    std::function<double()> Lateness;
 };
 
 inline Wait NextFrame()
@@ -53,21 +55,21 @@ inline Wait NextFrame()
 /// After drawing.
 inline Wait EndOfFrame()
 {
-    return {Wait::Kind::EndOfFrame, 0, {}};
+    return {.What = Wait::Kind::EndOfFrame};
 }
 /// A time scale of 0 holds it.
 inline Wait Seconds(double seconds)
 {
-    return {Wait::Kind::GameSeconds, seconds, {}};
+    return {.What = Wait::Kind::GameSeconds, .Seconds = seconds};
 }
 inline Wait RealSeconds(double seconds)
 {
-    return {Wait::Kind::RealSeconds, seconds, {}};
+    return {.What = Wait::Kind::RealSeconds, .Seconds = seconds};
 }
 /// Asked once a frame, from the next one on.
 inline Wait Until(std::function<bool()> isOver)
 {
-    return {Wait::Kind::Condition, 0, std::move(isOver)};
+    return {.What = Wait::Kind::Condition, .IsOver = std::move(isOver)};
 }
 
 /// Several steps over several frames, written as one function. Parameters come by value, and no capturing

@@ -23,7 +23,7 @@ public:
         m_steps.insert(place, {start, std::move(run)});
     }
 
-    void AddPause(double seconds)
+    void AddInterval(double seconds)
     {
         m_lastAdded = Length;
         Length += std::max(seconds, 0.);
@@ -56,7 +56,7 @@ protected:
         if (to < m_at)
             GoBack(to);
         else
-            GoOn(to, pass);
+            GoOn(to, {pass.FramesPerSecond, pass.IsSilent || IsWayBack()});
     }
 
     void BeginNextRound() override
@@ -166,7 +166,7 @@ Sequence Sequence::Insert(double seconds, const Tween& step) const
 
 Sequence Sequence::Interval(double seconds) const
 {
-    SequenceOf(Unbegun()).AddPause(seconds);
+    SequenceOf(Unbegun()).AddInterval(seconds);
     return *this;
 }
 

@@ -21,6 +21,9 @@ public:
     double Moment() const { return m_now - m_lateness * m_delta; }
     double RealMoment() const { return m_realNow - m_lateness * m_realDelta; }
 
+    /// The share of this frame's length that has passed since then.
+    double Lateness() const { return m_lateness; }
+
     /// What runs in its scope was due before this frame, by a share of the frame's length.
     class Late
     {

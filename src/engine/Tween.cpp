@@ -257,7 +257,7 @@ Tween Tween::Delay(double seconds, std::function<void()> action)
 
 TweenRun& Tween::Unbegun() const
 {
-    if (!m_run || m_run->HasBegun() || m_run->IsStep)
+    if (!m_run || m_run->IsStep || (m_run->HasBegun() && !m_run->IsKilled()))
         throw std::logic_error("A tween takes settings before it begins");
     return *m_run;
 }
@@ -328,12 +328,12 @@ Tween Tween::OnKill(std::function<void()> call) const
 
 void Tween::Pause() const
 {
-    if (m_run && !m_run->PausedAt) m_run->PausedAt = m_run->Moment();
+    if (IsActive() && !m_run->PausedAt) m_run->PausedAt = m_run->Moment();
 }
 
 void Tween::Resume() const
 {
-    if (!m_run || !m_run->PausedAt) return;
+    if (!IsActive() || !m_run->PausedAt) return;
 
     m_run->StartedAt += m_run->Moment() - *m_run->PausedAt;
     m_run->PausedAt.reset();
@@ -375,7 +375,11 @@ void Tween::CompleteMoving(TweenTarget target)
 
 Wait WaitFor(const Tween& tween)
 {
-    return Until([tween] { return !tween.IsActive(); });
+    return {
+        .What = Wait::Kind::Condition,
+        .IsOver = [tween] { return !tween.IsActive(); },
+        .Lateness = [tween] { return tween.m_run ? tween.m_run->EndLateness() : 0; },
+    };
 }
 
 } // namespace engine

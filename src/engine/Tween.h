@@ -110,7 +110,8 @@ public:
     /// Jumps to the end, an endless one to that of its round. All callbacks that lie on the way run inside
     /// the call.
     void Complete() const;
-    /// Stops it where it is.
+    /// Stops it where it is. In its own end steps too, so that what `OnKill` clears is clear before another
+    /// one takes its place.
     void Kill() const;
     /// Reaches another end at the time at which it would have ended.
     template <class T>
@@ -132,6 +133,7 @@ public:
 
 protected:
     friend class Sequence;
+    friend Wait WaitFor(const Tween& tween);
 
     static Tween Start(std::shared_ptr<TweenRun> run);
     TweenRun& Unbegun() const;

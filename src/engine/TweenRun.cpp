@@ -32,13 +32,18 @@ double TweenRun::Total() const
 
 int TweenRun::RoundAt(double time) const
 {
-    return time >= Total() ? Rounds - 1 : int(std::max(time - Delay, 0.) / RoundLength());
+    return time >= Total() ? Rounds - 1 : int((time - Delay) / RoundLength());
+}
+
+double TweenRun::InRound(double time) const
+{
+    return std::clamp(time - Delay - m_round * RoundLength(), 0., Length);
 }
 
 double TweenRun::ElapsedShare() const
 {
     if (Length == 0) return m_isOver ? 1 : 0;
-    return std::clamp((m_time - Delay - m_round * RoundLength()) / Length, 0., 1.);
+    return InRound(m_time) / Length;
 }
 
 double TweenRun::Eased(double time) const
@@ -74,7 +79,7 @@ void TweenRun::Play(double time, const TweenPass& pass)
     m_time = std::min(time, total);
     if (time < total)
     {
-        TryShow(std::min(time - Delay - m_round * length, Length), pass);
+        TryShow(InRound(time), pass);
         Call(OnStep, pass);
         return;
     }
@@ -95,8 +100,8 @@ void TweenRun::Rewind(double time)
 
     m_isBegun = time > 0;
     m_time = time;
-    m_round = RoundAt(time);
-    TryShow(m_isBegun ? time - m_round * RoundLength() : -1, {.IsSilent = true});
+    m_round = m_isBegun ? RoundAt(time) : 0;
+    TryShow(m_isBegun ? InRound(time) : -1, {.IsSilent = true});
 }
 
 void TweenRun::TryShow(double time, const TweenPass& pass)
@@ -106,10 +111,13 @@ void TweenRun::TryShow(double time, const TweenPass& pass)
 
 void TweenRun::Call(const Callback& callback, const TweenPass& pass) const
 {
-    if (!callback || pass.IsSilent || IsGone()) return;
+    if (!pass.IsSilent && !IsGone()) Run(callback);
+}
 
-    const Callback kept = callback; // it may set another in its place
-    Host::Current().Guard(*kept);
+void TweenRun::Run(Callback callback)
+{
+    // A copy, since it may set another in its place.
+    if (callback) Host::Current().Guard(*callback);
 }
 
 void TweenRun::Complete()
@@ -125,8 +133,15 @@ void TweenRun::Kill()
     if (std::exchange(m_isKilled, true)) return;
 
     m_isOver = true;
-    if (OnKill) Host::Current().Guard(*Callback(OnKill));
+    m_endFrame = TweenTime().Frame();
+    m_endLateness = TweenTime().Lateness();
+    Run(OnKill);
     KillSteps();
+}
+
+double TweenRun::EndLateness() const
+{
+    return m_endFrame == TweenTime().Frame() ? m_endLateness : 0;
 }
 
 void TweenRun::KillGone()
@@ -136,6 +151,7 @@ void TweenRun::KillGone()
 
 void TweenRun::Forget()
 {
+    m_isOver = m_isKilled = true;
     OnStart = OnStep = OnComplete = OnKill = nullptr;
 }
 

@@ -1,9 +1,8 @@
 #pragma once
 
-#include "engine/Component.h"
 #include "engine/Ease.h"
 #include "engine/Math.h"
-#include "engine/Object.h"
+#include "engine/TweenTarget.h"
 
 #include <functional>
 #include <memory>
@@ -17,38 +16,7 @@ enum class Loop
 {
     Restart, ///< jumps back to its start
     Yoyo,    ///< goes back the way it came; only forward callbacks run
-    Adding,  ///< goes on from where it has arrived
-};
-
-/// An object or one of its components, which may be gone already; or, unlike that, none at all.
-class TweenTarget
-{
-public:
-    TweenTarget() = default;
-    TweenTarget(Object& object) : m_life(object), m_object(&object), m_isGiven(true) {}
-    TweenTarget(Component& component) : m_life(component), m_object(&component.Owner()), m_isGiven(true) {}
-    template <class T>
-    TweenTarget(T* target) : m_isGiven(true)
-    {
-        if (!target) return;
-        if constexpr (std::derived_from<T, Object>)
-            *this = TweenTarget(static_cast<Object&>(*target));
-        else
-            *this = TweenTarget(dynamic_cast<Component&>(*target));
-    }
-    template <class T>
-    TweenTarget(const ObjectRef<T>& target) : TweenTarget(target.Get())
-    {
-    }
-
-    bool IsGone() const { return m_isGiven && !m_life; }
-    /// Null when there is none, or it is gone.
-    Object* GetObject() const { return m_life ? m_object : nullptr; }
-
-private:
-    ObjectRef<Living> m_life;
-    Object* m_object = nullptr;
-    bool m_isGiven = false;
+    Adding,  ///< goes on from where it has arrived; a sequence restarts
 };
 
 /// How a tween is moved on.
@@ -85,6 +53,8 @@ public:
     double Moment() const;
     /// Of the present round.
     double ElapsedShare() const;
+    /// How long ago it was over, as a share of this frame's length.
+    double EndLateness() const;
 
     /// Forward to a time since its making. All that lies between runs, each at its own moment.
     void Play(double time, const TweenPass& pass);
@@ -94,7 +64,7 @@ public:
     void Kill();
     /// Kills what has lost its target or owner, while their memory is still there.
     virtual void KillGone();
-    /// Lets go of all that callbacks hold.
+    /// Lets go of all that callbacks hold. From then on it is over.
     virtual void Forget();
 
     double Length;
@@ -130,10 +100,14 @@ protected:
 private:
     double RoundLength() const;
     int RoundAt(double time) const;
+    double InRound(double time) const;
     void TryShow(double time, const TweenPass& pass);
     void Call(const Callback& callback, const TweenPass& pass) const;
+    static void Run(Callback callback);
 
     double m_time = 0;
+    double m_endLateness = 0;
+    std::int64_t m_endFrame = 0;
     int m_round = 0;
     bool m_isBegun = false;
     bool m_isCompleting = false;

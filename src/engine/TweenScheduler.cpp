@@ -32,8 +32,8 @@ void TweenScheduler::Update()
     if (m_runs.empty()) return;
 
     const Time& time = Host::Current().GameTime();
-    const TweenPass game{time.Delta() > 0 ? 1 / time.Delta() : 0};
-    const TweenPass real{time.RealDelta() > 0 ? 1 / time.RealDelta() : 0};
+    const TweenPass game{time.Delta() > 0 ? 1. / time.Delta() : 0};
+    const TweenPass real{time.RealDelta() > 0 ? 1. / time.RealDelta() : 0};
     const std::size_t count = m_runs.size();
     for (std::size_t i = 0; i < m_runs.size(); ++i)
     {
@@ -51,14 +51,19 @@ void TweenScheduler::Update()
 
 void TweenScheduler::CleanUp()
 {
-    if (m_runs.empty()) return;
-
+    const auto isOver = [](const auto& run) { return run->IsStep || run->IsKilled(); };
+    bool hasEnded = false;
     for (std::size_t i = 0; i < m_runs.size(); ++i)
+    {
         m_runs[i]->KillGone();
-    const auto over = std::stable_partition(
-        m_runs.begin(), m_runs.end(), [](const auto& run) { return !run->IsStep && !run->IsKilled(); });
-    const std::vector ended(std::make_move_iterator(over), std::make_move_iterator(m_runs.end()));
-    m_runs.erase(over, m_runs.end());
+        hasEnded |= isOver(m_runs[i]);
+    }
+    if (!hasEnded) return;
+
+    // Outside the list, since what callbacks held may start others as it goes.
+    std::vector<std::shared_ptr<TweenRun>> ended;
+    std::ranges::copy_if(m_runs, std::back_inserter(ended), isOver);
+    std::erase_if(m_runs, isOver);
     for (const auto& run : ended)
         if (!run->IsStep) run->Forget();
 }

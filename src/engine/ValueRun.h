@@ -22,7 +22,7 @@ public:
     void ChangeEnd(T end)
     {
         m_endBefore = EndAt(m_shownAt);
-        m_changedAt = std::max(m_shownAt, 0.);
+        m_changedAt = m_shownAt < Length ? std::max(m_shownAt, 0.) : 0;
         m_to = end;
     }
 
@@ -60,7 +60,7 @@ private:
     T EndAt(double time) const
     {
         if (m_changedAt == 0) return m_to;
-        return Between(m_endBefore, m_to, (time - m_changedAt) / (Length - m_changedAt));
+        return Between(m_endBefore, m_to, std::max(time - m_changedAt, 0.) / (Length - m_changedAt));
     }
 
     Getter m_get;
