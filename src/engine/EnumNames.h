@@ -10,6 +10,10 @@
 namespace engine
 {
 
+/// Members have names up to the value 63. An enumeration with larger ones lists them in a specialisation.
+template <class E>
+inline constexpr std::array<E, 0> MembersAbove63{};
+
 namespace detail
 {
 
@@ -33,15 +37,28 @@ constexpr auto ListEnumNames(std::index_sequence<Values...>)
 template <class E>
 inline constexpr auto EnumNames = ListEnumNames<E>(std::make_index_sequence<64>());
 
+template <class E, std::size_t... Indices>
+constexpr auto ListEnumNamesAbove63(std::index_sequence<Indices...>)
+{
+    return std::array<std::string_view, sizeof...(Indices)>{EnumValueName<MembersAbove63<E>[Indices]>()...};
+}
+
+template <class E>
+inline constexpr auto EnumNamesAbove63 =
+    ListEnumNamesAbove63<E>(std::make_index_sequence<MembersAbove63<E>.size()>());
+
 } // namespace detail
 
-/// Members with the values 0 to 63; empty for any other value.
+/// Empty for a value that is no member's.
 template <class E>
     requires std::is_enum_v<E>
 constexpr std::string_view NameOf(E value)
 {
     const auto index = static_cast<std::size_t>(value);
-    return index < detail::EnumNames<E>.size() ? detail::EnumNames<E>[index] : std::string_view();
+    if (index < detail::EnumNames<E>.size()) return detail::EnumNames<E>[index];
+    for (std::size_t i = 0; i < MembersAbove63<E>.size(); ++i)
+        if (MembersAbove63<E>[i] == value) return detail::EnumNamesAbove63<E>[i];
+    return {};
 }
 
 template <class E>
@@ -50,6 +67,8 @@ constexpr std::optional<E> EnumFrom(std::string_view name)
 {
     for (std::size_t i = 0; i < detail::EnumNames<E>.size(); ++i)
         if (!name.empty() && detail::EnumNames<E>[i] == name) return static_cast<E>(i);
+    for (std::size_t i = 0; i < MembersAbove63<E>.size(); ++i)
+        if (detail::EnumNamesAbove63<E>[i] == name) return MembersAbove63<E>[i];
     return {};
 }
 
