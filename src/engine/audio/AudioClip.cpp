@@ -1,11 +1,14 @@
 #include "engine/audio/AudioClip.h"
 
+#include "engine/Log.h"
+
 #define OV_EXCLUDE_STATIC_CALLBACKS
 #include <vorbis/vorbisfile.h>
 
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <memory>
 #include <stdexcept>
 
 namespace engine
@@ -32,29 +35,45 @@ std::int16_t ToSample(float value)
 
 } // namespace
 
-std::shared_ptr<const AudioClip> DecodeAudioClip(std::string_view ogg)
+AudioSamples DecodeOgg(std::string_view ogg)
 {
     OggVorbis_File opened;
     if (ov_open_callbacks(&ogg, &opened, nullptr, 0, {ReadOggBytes, nullptr, nullptr, nullptr}) != 0)
         throw std::runtime_error("not an Ogg Vorbis file");
     const std::unique_ptr<OggVorbis_File, int (*)(OggVorbis_File*)> file(&opened, ov_clear);
 
-    auto clip = std::make_shared<AudioClip>();
-    clip->Rate = int(ov_info(&opened, -1)->rate);
+    AudioSamples samples;
+    samples.Rate = int(ov_info(&opened, -1)->rate);
     float** channels = nullptr;
     while (const long count = ov_read_float(&opened, &channels, 4096, nullptr))
     {
-        if (count < 0 || clip->Seconds() > LongestClip) throw std::runtime_error("a damaged sound");
+        if (count < 0 || samples.Seconds() > LongestClip) throw std::runtime_error("a damaged sound");
 
         const float* left = channels[0];
         const float* right = channels[ov_info(&opened, -1)->channels > 1 ? 1 : 0];
         for (long i = 0; i < count; ++i)
         {
-            clip->Samples.push_back(ToSample(left[i]));
-            clip->Samples.push_back(ToSample(right[i]));
+            samples.LeftAndRight.push_back(ToSample(left[i]));
+            samples.LeftAndRight.push_back(ToSample(right[i]));
         }
     }
-    return clip;
+    return samples;
+}
+
+const AudioSamples& AudioClip::Samples() const
+{
+    if (m_ogg.empty()) return m_samples;
+
+    try
+    {
+        m_samples = DecodeOgg(m_ogg);
+    }
+    catch (...)
+    {
+        LogCurrentException("A sound stays silent");
+    }
+    m_ogg = {};
+    return m_samples;
 }
 
 } // namespace engine

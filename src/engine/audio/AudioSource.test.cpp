@@ -12,7 +12,7 @@ namespace
 /// Half a second at half the full level.
 std::shared_ptr<const AudioClip> AudioSourceTone()
 {
-    return std::make_shared<AudioClip>(AudioClip{std::vector<std::int16_t>(48000, 16384), 48000});
+    return std::make_shared<AudioClip>(AudioSamples{std::vector<std::int16_t>(48000, 16384), 48000});
 }
 
 struct AudioSourceStage
@@ -137,10 +137,13 @@ TEST_CASE("AudioOutput: a leap of the clock ends what is short")
     CHECK(stage.Ear.Take().size() == 60 * 48000);
 }
 
-TEST_CASE("DecodeAudioClip: what is no sound is refused")
+TEST_CASE("AudioClip: a damaged one is over at once")
 {
-    CHECK_THROWS(DecodeAudioClip(""));
-    CHECK_THROWS(DecodeAudioClip("OggS, or so it says"));
+    AudioSourceStage stage;
+    stage.Source.SetClip(std::make_shared<AudioClip>("OggS, or so it says"));
+    stage.Source.Play();
+    CHECK(stage.PlayingTime() < 0.1);
+    CHECK(stage.Test.TakeErrors().size() == 1);
 }
 
 } // namespace engine

@@ -9,8 +9,9 @@ Voice::Voice(const AudioClip& clip)
 {
     alGenSources(1, &m_source);
     alGenBuffers(1, &m_buffer);
-    alBufferData(m_buffer, AL_FORMAT_STEREO16, clip.Samples.data(),
-        ALsizei(clip.Samples.size() * sizeof(clip.Samples[0])), clip.Rate);
+    const AudioSamples& samples = clip.Samples();
+    alBufferData(m_buffer, AL_FORMAT_STEREO16, samples.LeftAndRight.data(),
+        ALsizei(samples.LeftAndRight.size() * sizeof(std::int16_t)), samples.Rate);
     alSourcei(m_source, AL_BUFFER, ALint(m_buffer));
 }
 
