@@ -18,6 +18,8 @@ public:
     virtual DateTime UtcNow() const = 0;
     /// How many seconds local time was ahead of UTC at a moment given in UTC.
     virtual int OffsetAt(DateTime utc) const = 0;
+    /// Nothing may then reach the world outside the program, or depend on its pace.
+    virtual bool IsVirtual() const { return false; }
 
     DateTime Now() const { return ToLocal(UtcNow()); }
     DateTime ToLocal(DateTime utc) const;
@@ -48,6 +50,7 @@ public:
     double Seconds() const override;
     DateTime UtcNow() const override;
     int OffsetAt(DateTime) const override { return m_offset; }
+    bool IsVirtual() const override { return true; }
 
     void Advance(double seconds);
     /// The player sets the device's clock; Seconds() knows nothing of it.

@@ -58,8 +58,7 @@ struct NetworkThread::Running
 };
 
 NetworkThread::NetworkThread()
-    : m_isTimeVirtual(dynamic_cast<const engine::VirtualClock*>(&m_host.WorldClock())),
-      m_frame(m_host.StageReached.Subscribe(
+    : m_frame(m_host.StageReached.Subscribe(
           [this](engine::Host::Stage stage)
           {
               // What has arrived by now has been handed over.
@@ -85,7 +84,7 @@ NetworkThread::~NetworkThread()
 void NetworkThread::Start(std::shared_ptr<WebTransfer> transfer)
 {
     transfer->Job = m_host.Outstanding().Begin(fmt::format("{} {}", transfer->Method, transfer->Url));
-    if (m_isTimeVirtual)
+    if (m_host.WorldClock().IsVirtual())
         transfer->Headers.push_back(fmt::format("{}: {}", TransferNumberHeader, transfer->Job->Number()));
     if (transfer->Timeout > 0)
     {

@@ -36,7 +36,6 @@ private:
     void Finish(CURL* handle, int error);
 
     engine::Host& m_host = engine::Host::Current();
-    const bool m_isTimeVirtual;
     std::vector<std::shared_ptr<WebTransfer>> m_withTimeout;
     engine::Subscription m_frame;
 

@@ -4,6 +4,7 @@
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/PaintOrder.h"
 #include "engine/input/TouchBox.h"
+#include "platform/Application.h"
 #include "shell/GameScenes.h"
 
 #include <fmt/format.h>
@@ -41,6 +42,9 @@ engine::Vector2 MiddleOf(const engine::Object& object)
 HeadlessGame::HeadlessGame(const Options& options) : Running(m_clock, {options.Seed.value_or(1)})
 {
     Running.Logging().SetSink([this](engine::LogType, std::string_view text) { m_log.emplace_back(text); });
+    auto& application = platform::Application::Current();
+    application.SetDataFolder(options.Data);
+    application.SetNetwork(!options.IsOffline);
     auto& screen = Running.State<engine::Screen>();
     screen.SetModel(options.Device);
     if (options.IsLandscape) screen.Turn(engine::Orientation::LandscapeLeft);

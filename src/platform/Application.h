@@ -1,0 +1,35 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <string>
+
+namespace platform
+{
+
+/// What the device offers the program as a whole.
+class Application
+{
+public:
+    /// That of the running host.
+    static Application& Current();
+
+    /// Everything that the program keeps lies in it.
+    void SetDataFolder(std::filesystem::path folder) { m_dataFolder = std::move(folder); }
+    /// Throws when none is set.
+    const std::filesystem::path& DataFolder() const;
+    /// The private, writable part that goes when the player's data are deleted.
+    std::filesystem::path PersistentFolder() const { return DataFolder() / "files"; }
+
+    bool HasNetwork() const { return m_hasNetwork; }
+    void SetNetwork(bool hasNetwork) { m_hasNetwork = hasNetwork; }
+
+    /// Hands a web address to the device's browser. On virtual time it is only logged.
+    void OpenLink(const std::string& link);
+
+private:
+    std::filesystem::path m_dataFolder;
+    bool m_hasNetwork = true;
+};
+
+} // namespace platform
