@@ -14,3 +14,13 @@ macro(add_layers)
         add_layer(${name} ${PROJECT_SOURCE_DIR}/src/${name})
     endforeach()
 endmacro()
+
+# A program of all layers. The assets are ready when it is linked; its sources needn't wait for them.
+function(add_program name)
+    add_library(${name}_sources OBJECT ${ARGN})
+    use_precompiled_header(${name}_sources)
+    add_executable(${name} $<TARGET_OBJECTS:${name}_sources>)
+    set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
+    target_link_libraries(${name} PRIVATE ${ALL_LAYERS})
+    add_dependencies(${name} assets)
+endfunction()
