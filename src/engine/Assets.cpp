@@ -4,7 +4,6 @@
 
 #include <cstdlib>
 #include <fstream>
-#include <iterator>
 #include <set>
 #include <stdexcept>
 
@@ -43,8 +42,10 @@ std::filesystem::path FindAsset(std::string_view name)
 
 std::string ReadAsset(std::string_view name)
 {
-    std::ifstream file(FindAsset(name), std::ios::binary);
-    std::string content{std::istreambuf_iterator<char>(file), {}};
+    std::ifstream file(FindAsset(name), std::ios::binary | std::ios::ate);
+    std::string content(file ? std::size_t(file.tellg()) : 0, '\0');
+    file.seekg(0);
+    file.read(content.data(), std::streamsize(content.size()));
     if (!file) throw std::runtime_error(fmt::format("There is no asset {}", name));
     return content;
 }
