@@ -43,7 +43,8 @@ PreparedLetters::PreparedLetters(std::string file)
         if (std::uint64_t(entry.Field.First) + entry.Field.Count <= pixels)
             m_letters.emplace_hint(m_letters.end(), entry.Letter, entry.Field);
     }
-    m_pixels = file.substr(entriesEnd);
+    file.erase(0, entriesEnd);
+    m_pixels = std::move(file);
 }
 
 void PreparedLetters::Add(const FontFace& face, std::uint32_t glyph)

@@ -3,7 +3,8 @@
 #include "engine/text/Utf8.h"
 
 #include <algorithm>
-#include <array>
+#include <cctype>
+#include <utility>
 
 namespace engine
 {

@@ -228,6 +228,7 @@ float ChooseLetterSize(const ShapedText& text, const TextStyle& style, Vector2 r
 
 Vector2 PreferredSize(const ShapedText& text, const TextStyle& style, float width)
 {
+    if (text.Letters.empty()) return {};
     return TextRows(text, style, FullLetterSize(style), style.Wraps ? width : TextRows::AnyWidth).Size();
 }
 

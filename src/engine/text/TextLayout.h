@@ -36,7 +36,7 @@ Rect InkOf(const ShapedText& text, std::span<const TextLayout::Glyph> glyphs);
 /// The style's, or the largest that fits.
 float ChooseLetterSize(const ShapedText& text, const TextStyle& style, Vector2 room);
 
-/// What the text takes up at its full size, in rows of at most this width.
+/// What the text takes up at its full size, in rows of at most this width. Nothing when it is empty.
 Vector2 PreferredSize(const ShapedText& text, const TextStyle& style, float width = TextRows::AnyWidth);
 
 /// In the order of the text: text that was shaped before begins at its end, so there the last row is the

@@ -88,6 +88,24 @@ TEST_CASE("TextLayout: the size is the largest that fits")
           doctest::Approx(12).epsilon(0.01));
 }
 
+TEST_CASE("TextLayout: preferred size")
+{
+    const ShapedText text = ShapeForTextLayout("Move all checkers home ");
+    TextStyle style;
+    const Vector2 whole = PreferredSize(text, style);
+    CHECK(whole.Y == doctest::Approx(16 * 1.35f));
+    CHECK(PreferredSize(ShapeForTextLayout("Move all checkers home"), style) == whole);
+    CHECK(PreferredSize(text, style, 100).Y == doctest::Approx(3 * whole.Y));
+    CHECK(PreferredSize(text, style, 100).X < 100);
+    CHECK(PreferredSize(ShapeForTextLayout(""), style) == Vector2());
+    style.Wraps = false;
+    CHECK(PreferredSize(text, style, 100) == whole);
+    style.LineSpacing = -0.2f;
+    style.CharacterSpacing = 0.1f;
+    CHECK(PreferredSize(text, style).Y == doctest::Approx(16 * 1.15f));
+    CHECK(PreferredSize(text, style).X == doctest::Approx(whole.X + 21 * 1.6f));
+}
+
 TEST_CASE("TextLayout: alignments")
 {
     const ShapedText text = ShapeForTextLayout("HUH");

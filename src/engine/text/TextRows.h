@@ -35,7 +35,7 @@ public:
 
     static constexpr float AnyWidth = std::numeric_limits<float>::infinity();
 
-    /// A room without width is none: it may be any wide.
+    /// Without a width, rows end at line feeds only.
     TextRows(const ShapedText& text, const TextStyle& style, float size, float room = AnyWidth);
 
     /// Text that was shaped before begins at its end: there the last letters are in the upper row.
