@@ -168,6 +168,8 @@ struct Matrix
         return {a.X, a.Y, c.X, c.Y, move.X, move.Y};
     }
     float Determinant() const { return A * D - B * C; }
+    /// How much longer it makes lengths along both axes.
+    Vector2 Stretch() const { return {std::hypot(A, B), std::hypot(C, D)}; }
     /// Of a matrix that flattens everything: all zero.
     Matrix Inverse() const
     {

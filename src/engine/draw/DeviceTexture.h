@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/draw/Texture.h"
+
+#include <cstdint>
+#include <memory>
+#include <mutex>
+#include <vector>
+
+namespace engine
+{
+
+/// Names on the device that are no longer needed. Textures may go on any thread and after their renderer,
+/// which frees their names when it draws next.
+struct DeviceBin
+{
+    std::mutex Mutex;
+    std::vector<std::uint32_t> Textures;
+    std::vector<std::uint32_t> FrameBuffers;
+
+    void Empty();
+};
+
+/// A texture's pixels on the graphics device.
+class DeviceTexture
+{
+public:
+    /// Brings the device up to date, and binds the texture, or none, to the unit in use.
+    static void Bind(Texture* texture, const std::shared_ptr<DeviceBin>& bin);
+    /// What is drawn from now on goes into this texture.
+    static void BindAsTarget(Texture& texture, const std::shared_ptr<DeviceBin>& bin);
+
+    explicit DeviceTexture(std::shared_ptr<DeviceBin> bin);
+    ~DeviceTexture();
+    DeviceTexture(const DeviceTexture&) = delete;
+    DeviceTexture& operator=(const DeviceTexture&) = delete;
+
+private:
+    void Store(Texture& texture);
+    void Change(Texture& texture);
+
+    std::shared_ptr<DeviceBin> m_bin;
+    std::uint32_t m_name = 0;
+    std::uint32_t m_frameBuffer = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/draw/MaskTable.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Texture.h"
+#include "engine/draw/Vertex.h"
+
+#include <span>
+#include <vector>
+
+namespace engine
+{
+
+/// What surfaces are drawn with.
+struct Paint
+{
+    Texture* Page = nullptr;
+    /// The page of letters.
+    Texture* Letters = nullptr;
+    const engine::Material* Material = nullptr;
+    MaskId Mask = 0;
+};
+
+/// A picture as the device draws it, from back to front. Neighbours that use the same pages and material
+/// become one draw call. What it refers to must live until it has been drawn.
+class DrawList
+{
+public:
+    void Clear();
+
+    MaskId AddMask(const Mask& mask, MaskId outer = 0) { return m_masks.Add(mask, outer); }
+    /// Each four are the corners of a surface, in their order around. What masks hide is left out.
+    void AddQuads(std::span<const Vertex> corners, const Paint& paint);
+    void AddMesh(
+        std::span<const Vertex> vertices, std::span<const std::uint32_t> triangles, const Paint& paint);
+
+private:
+    friend class Renderer;
+
+    struct Batch
+    {
+        Texture* Page;
+        Texture* Letters;
+        const engine::Material* Material;
+        std::uint32_t FirstIndex;
+        std::uint32_t IndexCount = 0;
+    };
+
+    Batch& BatchFor(const Paint& paint);
+
+    std::vector<Vertex> m_vertices;
+    std::vector<std::uint32_t> m_indices;
+    std::vector<Batch> m_batches;
+    MaskTable m_masks;
+};
+
+} // namespace engine

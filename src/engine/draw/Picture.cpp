@@ -1,0 +1,89 @@
+#include "engine/draw/Picture.h"
+
+#include <SDL_image.h>
+#include <fmt/format.h>
+
+#include <fstream>
+#include <iterator>
+#include <memory>
+#include <stdexcept>
+
+namespace engine
+{
+
+namespace
+{
+
+struct SurfaceDeleter
+{
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using SurfacePtr = std::unique_ptr<SDL_Surface, SurfaceDeleter>;
+
+/// The formats that games are sent; the library knows others, which nobody has hardened.
+const char* PictureType(std::span<const std::uint8_t> bytes)
+{
+    const std::string_view start(
+        reinterpret_cast<const char*>(bytes.data()), std::min<std::size_t>(bytes.size(), 12));
+    if (start.starts_with("\x89PNG")) return "PNG";
+    if (start.starts_with("\xFF\xD8\xFF")) return "JPG";
+    if (start.starts_with("RIFF") && start.ends_with("WEBP")) return "WEBP";
+    throw std::runtime_error("Neither PNG nor JPEG nor WebP");
+}
+
+std::uint8_t Share(int value, int alpha)
+{
+    return std::uint8_t((value * alpha + 127) / 255);
+}
+
+} // namespace
+
+Picture LoadPicture(std::span<const std::uint8_t> bytes)
+{
+    const char* type = PictureType(bytes);
+    SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+    const SurfacePtr read(IMG_LoadTyped_RW(stream, 1, type));
+    const SurfacePtr colours(
+        read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
+    if (!colours) throw std::runtime_error(fmt::format("A damaged picture: {}", SDL_GetError()));
+
+    Picture picture(colours->w, colours->h);
+    for (int y = 0; y < picture.Height; ++y)
+    {
+        const auto* from =
+            static_cast<const std::uint8_t*>(colours->pixels) + std::size_t(y) * colours->pitch;
+        std::uint8_t* to = picture.At(0, y);
+        for (int x = 0; x < picture.Width; ++x, from += 4, to += 4)
+        {
+            for (int channel = 0; channel < 3; ++channel)
+                to[channel] = Share(from[channel], from[3]);
+            to[3] = from[3];
+        }
+    }
+    return picture;
+}
+
+Picture LoadPicture(const std::filesystem::path& file)
+{
+    std::ifstream stream(file, std::ios::binary);
+    const std::vector<std::uint8_t> bytes{std::istreambuf_iterator<char>(stream), {}};
+    if (!stream) throw std::runtime_error(fmt::format("{} can't be read", file.string()));
+    return LoadPicture(bytes);
+}
+
+void SavePng(const Picture& picture, const std::filesystem::path& file)
+{
+    Picture straight = picture;
+    for (std::size_t i = 0; i < straight.Pixels.size(); i += 4)
+        if (const int alpha = straight.Pixels[i + 3]; alpha != 0)
+            for (std::size_t channel = i; channel < i + 3; ++channel)
+                straight.Pixels[channel] =
+                    std::uint8_t(std::min(255, (straight.Pixels[channel] * 255 + alpha / 2) / alpha));
+
+    const SurfacePtr surface(SDL_CreateRGBSurfaceWithFormatFrom(straight.Pixels.data(), picture.Width,
+        picture.Height, 32, picture.Width * 4, SDL_PIXELFORMAT_RGBA32));
+    if (!surface || IMG_SavePNG(surface.get(), file.c_str()) != 0)
+        throw std::runtime_error(fmt::format("{} can't be written: {}", file.string(), SDL_GetError()));
+}
+
+} // namespace engine

@@ -1,0 +1,182 @@
+#include "engine/draw/Renderer.h"
+
+#include "engine/draw/DeviceTexture.h"
+#include "engine/draw/ShaderProgram.h"
+
+#include <GLES3/gl3.h>
+
+#include <cmath>
+#include <cstddef>
+
+namespace engine
+{
+
+namespace
+{
+
+void DescribeFloats(int place, int count, std::size_t offset)
+{
+    glEnableVertexAttribArray(place);
+    glVertexAttribPointer(place, count, GL_FLOAT, GL_FALSE, sizeof(Vertex), reinterpret_cast<void*>(offset));
+}
+
+void DescribeColour(int place, std::size_t offset)
+{
+    glEnableVertexAttribArray(place);
+    glVertexAttribPointer(
+        place, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), reinterpret_cast<void*>(offset));
+}
+
+void DescribeNumbers(int place, int count, GLenum type, std::size_t offset)
+{
+    glEnableVertexAttribArray(place);
+    glVertexAttribIPointer(place, count, type, sizeof(Vertex), reinterpret_cast<void*>(offset));
+}
+
+/// In the order of the shader's inputs.
+void DescribeVertex()
+{
+    static_assert(offsetof(Vertex, HalfBox) == offsetof(Vertex, InBox) + sizeof(Vector2));
+    static_assert(offsetof(Vertex, Softness) == offsetof(Vertex, Radius) + sizeof(float));
+    static_assert(offsetof(Vertex, IsAdditive) == offsetof(Vertex, Kind) + 1);
+    DescribeFloats(0, 2, offsetof(Vertex, Position));
+    DescribeFloats(1, 2, offsetof(Vertex, Uv));
+    DescribeColour(2, offsetof(Vertex, Tint));
+    DescribeColour(3, offsetof(Vertex, Outline));
+    DescribeFloats(4, 4, offsetof(Vertex, InBox));
+    DescribeFloats(5, 2, offsetof(Vertex, Radius));
+    DescribeNumbers(6, 1, GL_UNSIGNED_SHORT, offsetof(Vertex, Mask));
+    DescribeNumbers(7, 2, GL_UNSIGNED_BYTE, offsetof(Vertex, Kind));
+}
+
+template <class T>
+void Fill(GLenum buffer, const std::vector<T>& content)
+{
+    glBufferData(buffer, GLsizeiptr(content.size() * sizeof(T)), content.data(), GL_STREAM_DRAW);
+}
+
+} // namespace
+
+Renderer::Renderer(Window& window, Vector2 size) : m_window(window), m_bin(std::make_shared<DeviceBin>())
+{
+    m_window.Activate();
+    SetSize(size);
+
+    glGenVertexArrays(1, &m_layout);
+    glGenBuffers(1, &m_vertices);
+    glGenBuffers(1, &m_indices);
+    glBindVertexArray(m_layout);
+    glBindBuffer(GL_ARRAY_BUFFER, m_vertices);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_indices);
+    DescribeVertex();
+
+    // The masks stay bound to their own unit, and the page's is the active one.
+    glGenTextures(1, &m_masks);
+    glActiveTexture(GL_TEXTURE0 + ShaderProgram::MasksUnit);
+    glBindTexture(GL_TEXTURE_2D, m_masks);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
+    glActiveTexture(GL_TEXTURE0 + ShaderProgram::PageUnit);
+
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+Renderer::~Renderer()
+{
+    m_window.Activate();
+    m_programs.clear();
+    m_picture.reset();
+    m_bin->Empty();
+    glDeleteTextures(1, &m_masks);
+    glDeleteBuffers(1, &m_vertices);
+    glDeleteBuffers(1, &m_indices);
+    glDeleteVertexArrays(1, &m_layout);
+}
+
+void Renderer::SetSize(Vector2 size)
+{
+    m_picture = Texture::MakeTarget(int(size.X), int(size.Y));
+}
+
+void Renderer::Draw(const DrawList& list, const Matrix& toPixels, Texture& target)
+{
+    if (list.m_batches.empty()) return;
+
+    m_window.Activate();
+    m_bin->Empty();
+    DeviceTexture::BindAsTarget(target, m_bin);
+    Upload(list);
+    glViewport(0, 0, target.Width(), target.Height());
+
+    // The picture's first row is its upper one, while the device's first row is the lower one.
+    const Vector2 size = target.Size();
+    const Matrix toClip = Matrix{2 / size.X, 0, 0, -2 / size.Y, -1, 1} * toPixels;
+    const float pixelsPerUnit = std::sqrt(std::abs(toPixels.Determinant()));
+    for (const DrawList::Batch& batch : list.m_batches)
+    {
+        ProgramFor(batch.Material).Use(toClip, pixelsPerUnit, batch.Material);
+        glActiveTexture(GL_TEXTURE0 + ShaderProgram::LettersUnit);
+        DeviceTexture::Bind(batch.Letters, m_bin);
+        glActiveTexture(GL_TEXTURE0 + ShaderProgram::PageUnit);
+        DeviceTexture::Bind(batch.Page, m_bin);
+        const std::size_t start = batch.FirstIndex * sizeof(std::uint32_t);
+        glDrawElements(
+            GL_TRIANGLES, GLsizei(batch.IndexCount), GL_UNSIGNED_INT, reinterpret_cast<void*>(start));
+        ++m_drawCalls;
+    }
+}
+
+void Renderer::Upload(const DrawList& list)
+{
+    glBindVertexArray(m_layout);
+    glBindBuffer(GL_ARRAY_BUFFER, m_vertices);
+    Fill(GL_ARRAY_BUFFER, list.m_vertices);
+    Fill(GL_ELEMENT_ARRAY_BUFFER, list.m_indices);
+
+    const std::vector<float> masks = list.m_masks.Pixels();
+    const int rows = int(masks.size()) / (MaskTable::PixelsPerRow * 4);
+    glActiveTexture(GL_TEXTURE0 + ShaderProgram::MasksUnit);
+    glTexImage2D(
+        GL_TEXTURE_2D, 0, GL_RGBA32F, MaskTable::PixelsPerRow, rows, 0, GL_RGBA, GL_FLOAT, masks.data());
+    glActiveTexture(GL_TEXTURE0 + ShaderProgram::PageUnit);
+}
+
+const ShaderProgram& Renderer::ProgramFor(const Material* material)
+{
+    const Shader& shader = material ? material->UsedShader() : Shader::Plain;
+    auto& program = m_programs[shader.Source];
+    if (!program) program = std::make_unique<ShaderProgram>(shader);
+    return *program;
+}
+
+void Renderer::Clear(Texture& target, const Colour& colour)
+{
+    m_window.Activate();
+    DeviceTexture::BindAsTarget(target, m_bin);
+    glClearColor(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, colour.A);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Renderer::Show()
+{
+    m_window.Activate();
+    DeviceTexture::BindAsTarget(*m_picture, m_bin);
+    const Vector2 from = Size(), to = m_window.Size();
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, int(from.X), int(from.Y), 0, int(to.Y), int(to.X), 0, GL_COLOR_BUFFER_BIT,
+        from == to ? GL_NEAREST : GL_LINEAR);
+    m_window.Swap();
+    m_drawCalls = 0;
+}
+
+Picture Renderer::Read(Texture& target) const
+{
+    m_window.Activate();
+    DeviceTexture::BindAsTarget(target, m_bin);
+    Picture picture(target.Width(), target.Height());
+    glReadPixels(0, 0, picture.Width, picture.Height, GL_RGBA, GL_UNSIGNED_BYTE, picture.Pixels.data());
+    return picture;
+}
+
+} // namespace engine

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Window.h"
+
+#include <memory>
+#include <unordered_map>
+
+namespace engine
+{
+
+class ShaderProgram;
+struct DeviceBin;
+
+/// Draws lists into a picture of its own, which then appears in the window.
+class Renderer
+{
+public:
+    Renderer(Window& window, Vector2 size);
+    ~Renderer();
+    Renderer(const Renderer&) = delete;
+    Renderer& operator=(const Renderer&) = delete;
+
+    /// Of the picture, in pixels; the window may be larger or smaller.
+    Vector2 Size() const { return m_picture->Size(); }
+    void SetSize(Vector2 size);
+
+    /// `toPixels` leads from the world to the picture's pixels, counted from its lower left corner upwards.
+    void Draw(const DrawList& list, const Matrix& toPixels) { Draw(list, toPixels, *m_picture); }
+    /// Over what is there already.
+    void Draw(const DrawList& list, const Matrix& toPixels, Texture& target);
+    void Clear(const Colour& colour) { Clear(*m_picture, colour); }
+    void Clear(Texture& target, const Colour& colour = {0, 0, 0, 0});
+    void Show();
+
+    Picture Read() const { return Read(*m_picture); }
+    Picture Read(Texture& target) const;
+
+    /// Since the picture was last shown.
+    int DrawCalls() const { return m_drawCalls; }
+
+private:
+    void Upload(const DrawList& list);
+    const ShaderProgram& ProgramFor(const Material* material);
+
+    Window& m_window;
+    std::shared_ptr<DeviceBin> m_bin;
+    std::shared_ptr<Texture> m_picture;
+    std::unordered_map<std::string, std::unique_ptr<ShaderProgram>> m_programs;
+    std::uint32_t m_layout = 0;
+    std::uint32_t m_vertices = 0;
+    std::uint32_t m_indices = 0;
+    std::uint32_t m_masks = 0;
+    int m_drawCalls = 0;
+};
+
+} // namespace engine

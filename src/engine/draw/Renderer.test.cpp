@@ -1,0 +1,250 @@
+#include "engine/draw/Shapes.h"
+#include "engine/draw/TestCanvas.h"
+
+namespace engine
+{
+
+namespace
+{
+
+Quads RendererTestBox(const Matrix& toWorld, const Rect& box, Colour32 tint = {}, float radius = 0)
+{
+    Quads quads;
+    AddBox(quads, toWorld, box, tint, radius);
+    return quads;
+}
+
+/// Red above green above blue.
+std::shared_ptr<Texture> RendererTestFlag()
+{
+    Picture picture(1, 3);
+    for (int y = 0; y < 3; ++y)
+    {
+        picture.At(0, y)[y] = 255;
+        picture.At(0, y)[3] = 255;
+    }
+    auto texture = std::make_shared<Texture>(std::move(picture));
+    texture->SetFilter(TextureFilter::Sharp);
+    return texture;
+}
+
+} // namespace
+
+TEST_CASE("Renderer: what surfaces and masks cover")
+{
+    struct Case
+    {
+        std::string_view Name;
+        std::function<void(DrawList&)> Add;
+        std::string Cover;
+    };
+    const auto box = RendererTestBox;
+    const auto all = box({}, {0, 0, 8, 6}, {}, 0);
+    const Matrix diamond = Matrix::Place({4, 3}, 45, {1, 1});
+    const Case cases[] = {
+        {"a box between pixels",
+            [&](DrawList& list) {
+                list.AddQuads(box({}, {1, 1, 4.5f, 3}, {}, 0), {});
+            },
+            "........\n"
+            "........\n"
+            ".####5..\n"
+            ".####5..\n"
+            ".####5..\n"
+            "........\n"},
+        {"a round box",
+            [&](DrawList& list) {
+                list.AddQuads(box({}, {0, 0, 8, 6}, {}, 3), {});
+            },
+            ".69##96.\n"
+            "6######6\n"
+            "9######9\n"
+            "9######9\n"
+            "6######6\n"
+            ".69##96.\n"},
+        {"a turned box",
+            [&](DrawList& list) {
+                list.AddQuads(box(diamond, {-2, -2, 4, 4}, {}, 0), {});
+            },
+            "...44...\n"
+            "..4##4..\n"
+            ".4####4.\n"
+            ".4####4.\n"
+            "..4##4..\n"
+            "...44...\n"},
+        {"a shadow",
+            [&](DrawList& list)
+            {
+                Quads quads;
+                AddShadow(quads, {}, {2, 2, 4, 2}, {}, 1, 2);
+                list.AddQuads(quads, {});
+            },
+            "........\n"
+            ".133331.\n"
+            ".367763.\n"
+            ".367763.\n"
+            ".133331.\n"
+            "........\n"},
+        {"a round mask",
+            [&](DrawList& list) {
+                list.AddQuads(all, {.Mask = list.AddMask({{}, {0, 0, 8, 6}, 3})});
+            },
+            ".69##96.\n"
+            "6######6\n"
+            "9######9\n"
+            "9######9\n"
+            "6######6\n"
+            ".69##96.\n"},
+        {"a turned mask in an upright one",
+            [&](DrawList& list)
+            {
+                const MaskId outer = list.AddMask({{}, {0, 0, 4, 6}});
+                list.AddQuads(all, {.Mask = list.AddMask({diamond, {-2, -2, 4, 4}}, outer)});
+            },
+            "...4....\n"
+            "..4#....\n"
+            ".4##....\n"
+            ".4##....\n"
+            "..4#....\n"
+            "...4....\n"},
+        {"a mirrored, stretched mask",
+            [&](DrawList& list) {
+                list.AddQuads(all, {.Mask = list.AddMask({{-2, 0, 0, 1, 8, 0}, {0, 0, 3, 5}, 0})});
+            },
+            "........\n"
+            "..######\n"
+            "..######\n"
+            "..######\n"
+            "..######\n"
+            "..######\n"},
+    };
+    TestCanvas canvas(8, 6);
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        c.Add(canvas.List);
+        CHECK(TestCanvas::Cover(canvas.Draw(), c.Cover) == c.Cover);
+    }
+}
+
+TEST_CASE("Renderer: colours")
+{
+    const Material additive(Shader::Additive);
+    const auto plain = [](Colour32 tint, const Material* material = nullptr)
+    {
+        return [=](DrawList& list) {
+            list.AddQuads(RendererTestBox({}, {0, 0, 1, 1}, tint), {.Material = material});
+        };
+    };
+    Material light(Shader::MultiplyThenOverlay);
+    light.SetColour("_Color2", {0.5f, 0.5f, 0.5f, 0});
+    Material multiplied = light;
+    multiplied.SetColour("_Color1", {0.5f, 1, 0, 0.5f});
+    Material overlaid = light;
+    overlaid.SetColour("_Color2", {1, 0, 0.5f, 1});
+
+    struct Case
+    {
+        std::string_view Name;
+        std::function<void(DrawList&)> Add;
+        std::array<int, 4> Colour;
+    };
+    const Case cases[] = {
+        {"half transparent", plain({200, 100, 0, 128}), {100, 50, 50, 255}},
+        {"additive",
+            [](DrawList& list)
+            {
+                Quads quads = RendererTestBox({}, {0, 0, 1, 1}, {200, 100, 200, 128});
+                for (Vertex& corner : quads)
+                    corner.IsAdditive = true;
+                list.AddQuads(quads, {});
+            },
+            {100, 50, 200, 255}},
+        {"additive shader", plain({200, 100, 200, 128}, &additive), {100, 50, 200, 255}},
+        {"neutral light", plain({200, 100, 0, 128}, &light), {100, 50, 50, 255}},
+        {"multiplied by half", plain({200, 100, 40}, &multiplied), {150, 100, 20, 255}},
+        {"overlaid", plain({200, 100, 40}, &overlaid), {255, 0, 40, 255}},
+        {"neutral light after another", plain({200, 100, 0, 128}, &light), {100, 50, 50, 255}},
+        {"overlaid and half transparent", plain({200, 100, 40, 128}, &overlaid), {128, 0, 70, 255}},
+    };
+    TestCanvas canvas(1, 1);
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        c.Add(canvas.List);
+        const Picture picture = canvas.Draw({0, 0, 100 / 255.0f});
+        for (std::size_t i = 0; i < 4; ++i)
+            CHECK(std::abs(picture.Pixels[i] - c.Colour[i]) <= 2);
+    }
+}
+
+TEST_CASE("Renderer: textures")
+{
+    TestCanvas canvas(2, 3);
+    const auto draw = [&](std::shared_ptr<Texture> texture)
+    {
+        Quads quads;
+        AddPicture(quads, {}, {0, 0, 2, 3}, Sprite(texture), {});
+        canvas.List.AddQuads(quads, {.Page = texture.get()});
+        return canvas.Draw();
+    };
+    const Picture flag = draw(RendererTestFlag());
+    CHECK(flag.At(1, 0)[0] == 255);
+    CHECK(flag.At(1, 1)[1] == 255);
+    CHECK(flag.At(1, 2)[2] == 255);
+
+    SUBCASE("what was drawn into one is seen upright")
+    {
+        const auto target = Texture::MakeTarget(2, 3);
+        CHECK(draw(target).Pixels == std::vector<std::uint8_t>(24));
+        Quads quads;
+        const auto texture = RendererTestFlag();
+        AddPicture(quads, {}, {0, 0, 1, 3}, Sprite(texture), {});
+        canvas.List.AddQuads(quads, {.Page = texture.get()});
+        canvas.Device.Draw(canvas.List, {}, *target);
+        canvas.List.Clear();
+
+        const Picture seen = draw(target);
+        CHECK(seen.At(0, 0)[0] == 255);
+        CHECK(seen.At(0, 2)[2] == 255);
+        CHECK(seen.At(1, 0)[3] == 0);
+    }
+    SUBCASE("a part is changed after it was drawn")
+    {
+        const auto texture = std::make_shared<Texture>(TextureFormat::Colours, 2, 3);
+        CHECK(draw(texture).At(1, 1)[3] == 0);
+        texture->Update({1, 1, 1, 1}, std::array<std::uint8_t, 4>{10, 20, 30, 255});
+        const Picture changed = draw(texture);
+        CHECK(changed.At(1, 1)[2] == 30);
+        CHECK(changed.At(0, 1)[3] == 0);
+        CHECK_THROWS(texture->Update({2, 1, 1, 1}, std::array<std::uint8_t, 4>()));
+    }
+    SUBCASE("a destroyed one leaves nothing to draw")
+    {
+        const Sprite sprite(RendererTestFlag()), other = sprite;
+        sprite.DestroyWithTexture();
+        CHECK_FALSE(other);
+    }
+}
+
+TEST_CASE("Renderer: neighbours with the same pages share a draw call")
+{
+    TestCanvas canvas(4, 4);
+    const auto first = RendererTestFlag(), second = RendererTestFlag();
+    Texture letters(TextureFormat::Grey, 8, 8);
+    const Quads quads = RendererTestBox({}, {0, 0, 2, 2});
+    const auto calls = [&](std::initializer_list<Paint> paints)
+    {
+        for (const Paint& paint : paints)
+            canvas.List.AddQuads(quads, paint);
+        const int before = canvas.Device.DrawCalls();
+        canvas.Draw();
+        return canvas.Device.DrawCalls() - before;
+    };
+    CHECK(calls({{.Page = first.get()}, {}, {.Letters = &letters}, {.Page = first.get()}}) == 1);
+    CHECK(calls({{.Page = first.get()}, {.Page = second.get()}, {.Page = first.get()}}) == 3);
+    const MaskId beside = canvas.List.AddMask({{}, {10, 10, 5, 5}});
+    CHECK(calls({{.Page = first.get()}, {.Page = second.get(), .Mask = beside}, {.Page = first.get()}}) == 1);
+}
+
+} // namespace engine

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Vertex.h"
+
+#include <vector>
+
+namespace engine
+{
+
+/// Each four are the corners of a surface: lower left, upper left, upper right, lower right.
+using Quads = std::vector<Vertex>;
+
+// These add what fills a box, which lies in the world as `toWorld` says. Afterwards each corner may be given
+// a tint of its own, or be made additive.
+
+/// Stretched; with a radius its corners are cut off round.
+void AddPicture(Quads& quads, const Matrix& toWorld, const Rect& box, const Sprite& sprite, Colour32 tint,
+    float radius = 0);
+
+/// Only the middle is stretched. The borders are drawn `borderScale` times as large, or smaller where there
+/// is no room for them.
+void AddNineSlice(Quads& quads, const Matrix& toWorld, const Rect& box, const Sprite& sprite, Colour32 tint,
+    float borderScale = 1);
+
+/// Repeated at its own size, beginning in the lower left corner.
+void AddTiles(Quads& quads, const Matrix& toWorld, const Rect& box, const Sprite& sprite, Colour32 tint);
+
+enum class FillOrigin
+{
+    Bottom,
+    Right,
+    Top,
+    Left,
+};
+
+struct Fill
+{
+    enum class Kind
+    {
+        Straight, ///< away from the origin
+        Radial,   ///< round the middle, from the origin on
+    };
+
+    Kind Way = Kind::Radial;
+    FillOrigin Origin = FillOrigin::Top;
+    bool IsClockwise = true;
+    /// 0 to 1
+    float Amount = 1;
+};
+
+/// A part of the picture, which is as large as all of it would be.
+void AddFilled(Quads& quads, const Matrix& toWorld, const Rect& box, const Sprite& sprite, Colour32 tint,
+    const Fill& fill);
+
+void AddBox(Quads& quads, const Matrix& toWorld, const Rect& box, Colour32 tint, float radius = 0);
+
+/// The box's edge is blurred over `softness` to both sides.
+void AddShadow(
+    Quads& quads, const Matrix& toWorld, const Rect& box, Colour32 tint, float radius, float softness);
+
+struct LetterEdge
+{
+    /// The length over which the values of the letter's distance field go from 0 to 1. Less than that blurs.
+    float FieldSpan;
+    float OutlineWidth = 0;
+    Colour32 Outline;
+};
+
+/// `uv` is the letter's place on its page, as shares of the page's size, downwards.
+void AddLetter(Quads& quads, const Matrix& toWorld, const Rect& box, const Rect& uv, Colour32 tint,
+    const LetterEdge& edge);
+
+} // namespace engine

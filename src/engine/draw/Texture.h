@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/Math.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/PixelLevels.h"
+
+#include <future>
+#include <memory>
+#include <span>
+
+namespace engine
+{
+
+class DeviceTexture;
+
+enum class TextureFormat
+{
+    Colours, ///< as in a `Picture`
+    Grey,    ///< one byte a pixel
+};
+
+enum class TextureFilter
+{
+    Smooth,
+    Sharp, ///< each pixel a little square
+};
+
+/// Pixels on their way to the graphics device, where they go when first drawn. So textures can be made on any
+/// thread and without a device. From then on they belong to the renderer that drew them.
+class Texture
+{
+public:
+    explicit Texture(Picture picture);
+    /// Its pixels come from another thread. Who draws it first waits for them.
+    Texture(int width, int height, std::future<PixelLevels> pixels);
+    /// All zero at first, and changed by `Update` at any time.
+    Texture(TextureFormat format, int width, int height);
+    /// Transparent at first: a renderer draws into it.
+    static std::shared_ptr<Texture> MakeTarget(int width, int height);
+    ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    TextureFormat Format() const { return m_format; }
+    int Width() const { return m_width; }
+    int Height() const { return m_height; }
+    Vector2 Size() const { return {float(m_width), float(m_height)}; }
+
+    TextureFilter Filter() const { return m_filter; }
+    void SetFilter(TextureFilter filter) { m_filter = filter; }
+
+    /// Rows from the top, without gaps between them.
+    void Update(const PixelRect& part, std::span<const std::uint8_t> pixels);
+
+    /// Frees its pixels at once, whoever still holds it.
+    void Destroy();
+    bool IsDestroyed() const { return m_isDestroyed; }
+
+private:
+    friend class DeviceTexture;
+
+    enum class Use
+    {
+        Fixed, ///< its pixels are freed when the device has them
+        Updated,
+        Target,
+    };
+
+    Texture(TextureFormat format, int width, int height, Use use);
+
+    TextureFormat m_format;
+    TextureFilter m_filter = TextureFilter::Smooth;
+    Use m_use;
+    int m_width;
+    int m_height;
+    bool m_isDestroyed = false;
+    std::future<PixelLevels> m_loading;
+    PixelLevels m_pixels;
+    PixelRect m_changed;
+    std::unique_ptr<DeviceTexture> m_onDevice;
+};
+
+} // namespace engine

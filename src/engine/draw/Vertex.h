@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/Math.h"
+
+#include <cstdint>
+
+namespace engine
+{
+
+/// Four channels of 0 to 255, alpha not multiplied in.
+struct Colour32
+{
+    std::uint8_t R = 255;
+    std::uint8_t G = 255;
+    std::uint8_t B = 255;
+    std::uint8_t A = 255;
+
+    Colour32() = default;
+    Colour32(std::uint8_t r, std::uint8_t g, std::uint8_t b, std::uint8_t a = 255) : R(r), G(g), B(b), A(a) {}
+    Colour32(const Colour& colour)
+        : R(ToByte(colour.R)), G(ToByte(colour.G)), B(ToByte(colour.B)), A(ToByte(colour.A))
+    {
+    }
+    bool operator==(const Colour32&) const = default;
+
+private:
+    static std::uint8_t ToByte(float share)
+    {
+        return std::uint8_t(std::nearbyint(std::clamp(share, 0.0f, 1.0f) * 255));
+    }
+};
+
+/// All kinds share one draw call.
+enum class Surface : std::uint8_t
+{
+    Plain,   ///< only the tint
+    Picture, ///< `Uv` is a place on the picture page
+    Letter,  ///< `Uv` is a place on the page of letters' distance fields
+};
+
+/// All lengths are world units.
+struct Vertex
+{
+    Vector2 Position;
+    /// From 0 to 1, downwards.
+    Vector2 Uv;
+    Colour32 Tint;
+    /// Round a letter.
+    Colour32 Outline;
+    /// Where in its own rounded box the vertex is, seen from the middle, and half the box's size. None: no
+    /// box.
+    Vector2 InBox;
+    Vector2 HalfBox;
+    /// Of the box's corners; how far a letter's outline reaches.
+    float Radius = 0;
+    /// A shadow's edge is this wide to both sides; what the distance field of a letter spans.
+    float Softness = 0;
+    /// Written by the draw list.
+    std::uint16_t Mask = 0;
+    Surface Kind = Surface::Plain;
+    /// Adds its light to what lies below.
+    bool IsAdditive = false;
+};
+
+} // namespace engine

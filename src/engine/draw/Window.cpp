@@ -1,0 +1,73 @@
+#include "engine/draw/Window.h"
+
+#include <SDL.h>
+#include <fmt/format.h>
+
+#include <cstdlib>
+#include <stdexcept>
+
+namespace engine
+{
+
+namespace
+{
+
+bool HasDisplay()
+{
+#ifdef __ANDROID__
+    return true;
+#else
+    return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+#endif
+}
+
+[[noreturn]] void ThrowSdlError(std::string_view what)
+{
+    throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
+}
+
+} // namespace
+
+Window::Window(const std::string& title, Vector2 size, Visibility visibility)
+    : m_isVisible(visibility == Visibility::WherePossible && HasDisplay())
+{
+    // SDL's other driver without a display has no OpenGL and doesn't say so.
+    if (!m_isVisible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowSdlError("No screen to draw on");
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    m_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.X),
+        int(size.Y), SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!m_window) ThrowSdlError("No window");
+    m_context = SDL_GL_CreateContext(m_window);
+    if (!m_context) ThrowSdlError("No OpenGL ES 3");
+    SDL_GL_SetSwapInterval(m_isVisible ? 1 : 0);
+}
+
+Window::~Window()
+{
+    SDL_GL_DeleteContext(m_context);
+    SDL_DestroyWindow(m_window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+Vector2 Window::Size() const
+{
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(m_window, &width, &height);
+    return {float(width), float(height)};
+}
+
+void Window::Activate() const
+{
+    SDL_GL_MakeCurrent(m_window, m_context);
+}
+
+void Window::Swap() const
+{
+    SDL_GL_SwapWindow(m_window);
+}
+
+} // namespace engine
