@@ -30,7 +30,8 @@ public:
         std::uint8_t* Pixels;
     };
 
-    static constexpr int MostLevels = 4;
+    /// Neighbours on a page that are 4 pixels apart, on multiples of 4, don't run into each other.
+    static constexpr int MostLevels = 3;
 
     PixelLevels() = default;
     /// `pixels` of the full size, or none for all zero.

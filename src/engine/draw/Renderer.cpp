@@ -42,11 +42,10 @@ void DescribeVertex()
     DescribeFloats(0, 2, offsetof(Vertex, Position));
     DescribeFloats(1, 2, offsetof(Vertex, Uv));
     DescribeColour(2, offsetof(Vertex, Tint));
-    DescribeColour(3, offsetof(Vertex, Outline));
-    DescribeFloats(4, 4, offsetof(Vertex, InBox));
-    DescribeFloats(5, 2, offsetof(Vertex, Radius));
-    DescribeNumbers(6, 1, GL_UNSIGNED_SHORT, offsetof(Vertex, Mask));
-    DescribeNumbers(7, 2, GL_UNSIGNED_BYTE, offsetof(Vertex, Kind));
+    DescribeFloats(3, 4, offsetof(Vertex, InBox));
+    DescribeFloats(4, 2, offsetof(Vertex, Radius));
+    DescribeNumbers(5, 1, GL_UNSIGNED_SHORT, offsetof(Vertex, Mask));
+    DescribeNumbers(6, 2, GL_UNSIGNED_BYTE, offsetof(Vertex, Kind));
 }
 
 template <class T>

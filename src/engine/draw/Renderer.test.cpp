@@ -178,6 +178,29 @@ TEST_CASE("Renderer: colours")
     }
 }
 
+TEST_CASE("Renderer: letters grow and blur from their distance field")
+{
+    // Each pixel is one further inside than the one before; the edge lies between the fourth and the fifth.
+    Texture page(TextureFormat::Grey, 8, 1);
+    page.Update({0, 0, 8, 1}, std::array<std::uint8_t, 8>{16, 48, 80, 112, 144, 176, 208, 240});
+    struct Case
+    {
+        float Growth;
+        float Softness;
+        std::string Cover;
+    };
+    const Case cases[] = {{0, 0, "....####\n"}, {2, 0, "..######\n"}, {-1, 4, "...1469#\n"}};
+    TestCanvas canvas(8, 1);
+    for (const Case& c : cases)
+    {
+        Quads quads;
+        const LetterQuad letter{{0, 0, 4, 0.5f}, {0, 0, 1, 1}, {}, c.Growth / 2, c.Softness / 2, 4};
+        AddLetters(quads, {2, 0, 0, 2, 0, 0}, {&letter, 1});
+        canvas.List.AddQuads(quads, {.Letters = &page});
+        CHECK(TestCanvas::Cover(canvas.Draw(), c.Cover) == c.Cover);
+    }
+}
+
 TEST_CASE("Renderer: textures")
 {
     TestCanvas canvas(2, 3);

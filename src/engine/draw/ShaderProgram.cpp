@@ -17,11 +17,10 @@ constexpr std::string_view VertexSource = R"(
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 tint;
-layout(location = 3) in vec4 outline;
-layout(location = 4) in vec4 box;    // place inside, half size
-layout(location = 5) in vec2 edge;   // radius, softness
-layout(location = 6) in uint maskSet;
-layout(location = 7) in uvec2 kind;  // surface, additive
+layout(location = 3) in vec4 box;    // place inside, half size
+layout(location = 4) in vec2 edge;   // radius, softness
+layout(location = 5) in uint maskSet;
+layout(location = 6) in uvec2 kind;  // surface, additive
 
 uniform mat2 turn;
 uniform vec2 move;
@@ -32,7 +31,6 @@ out vec2 pagePlace;
 out vec4 colour;
 out vec2 inBox;
 out vec2 inMask[MASKS];
-flat out vec4 outlineColour;
 flat out vec2 halfBox;
 flat out vec2 boxEdge;
 flat out int surface;
@@ -42,7 +40,6 @@ void main()
 {
     pagePlace = uv;
     colour = vec4(tint.rgb * tint.a, kind.y == 0u ? tint.a : 0.0);
-    outlineColour = vec4(outline.rgb * outline.a, outline.a);
     inBox = box.xy * pixelsPerUnit;
     halfBox = box.zw * pixelsPerUnit;
     boxEdge = edge * pixelsPerUnit;
@@ -68,7 +65,6 @@ in vec2 pagePlace;
 in vec4 colour;
 in vec2 inBox;
 in vec2 inMask[MASKS];
-flat in vec4 outlineColour;
 flat in vec2 halfBox;
 flat in vec2 boxEdge;
 flat in int surface;
@@ -89,13 +85,11 @@ float outside(vec2 place, vec2 halfSize, float radius)
 void main()
 {
     vec4 picture = vec4(1.0);
-    vec4 tint = colour;
     float cover = 1.0;
     if (surface == LETTER)
     {
-        float inside = (texture(letters, pagePlace).r - 0.502) * boxEdge.y + 0.5;
-        cover = clamp(inside + boxEdge.x, 0.0, 1.0);
-        tint = mix(outlineColour, tint, clamp(inside, 0.0, 1.0));
+        float inside = (texture(letters, pagePlace).r - 0.502) * halfBox.x + boxEdge.x;
+        cover = clamp(inside / max(boxEdge.y, 1.0) + 0.5, 0.0, 1.0);
     }
     else
     {
@@ -108,7 +102,7 @@ void main()
     float seen = 1.0;
     for (int i = 0; i < MASKS; ++i)
         seen = min(seen, 0.5 - outside(inMask[i], maskShape[i].xy, maskShape[i].z));
-    result = Shade(picture, tint) * cover * max(seen, 0.0);
+    result = Shade(picture, colour) * cover * max(seen, 0.0);
 }
 )";
 

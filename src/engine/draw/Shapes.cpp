@@ -200,19 +200,21 @@ void AddShadow(
     AddSoftBox(quads, toWorld, box, tint, radius, softness);
 }
 
-void AddLetter(Quads& quads, const Matrix& toWorld, const Rect& box, const Rect& uv, Colour32 tint,
-    const LetterEdge& edge)
+void AddLetters(Quads& quads, const Matrix& toWorld, std::span<const LetterQuad> letters)
 {
     const Vector2 scale = toWorld.Stretch();
     const float length = std::sqrt(scale.X * scale.Y);
-    Frame{toWorld, box, uv, tint}.AddPart(quads, {0, 0}, {1, 1});
-    for (std::size_t i = quads.size() - 4; i < quads.size(); ++i)
+    for (const LetterQuad& letter : letters)
     {
-        Vertex& vertex = quads[i];
-        vertex.Kind = Surface::Letter;
-        vertex.Outline = edge.Outline;
-        vertex.Radius = edge.OutlineWidth * length;
-        vertex.Softness = edge.FieldSpan * length;
+        Frame{toWorld, letter.Box, letter.Source, letter.Tint}.AddPart(quads, {0, 0}, {1, 1});
+        for (std::size_t i = quads.size() - 4; i < quads.size(); ++i)
+        {
+            Vertex& vertex = quads[i];
+            vertex.Kind = Surface::Letter;
+            vertex.HalfBox.X = letter.FieldSpan * length;
+            vertex.Radius = letter.Growth * length;
+            vertex.Softness = letter.Softness * length;
+        }
     }
 }
 

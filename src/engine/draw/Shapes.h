@@ -2,7 +2,9 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Vertex.h"
+#include "engine/text/LetterQuads.h"
 
+#include <span>
 #include <vector>
 
 namespace engine
@@ -59,16 +61,6 @@ void AddBox(Quads& quads, const Matrix& toWorld, const Rect& box, Colour32 tint,
 void AddShadow(
     Quads& quads, const Matrix& toWorld, const Rect& box, Colour32 tint, float radius, float softness);
 
-struct LetterEdge
-{
-    /// The length over which the values of the letter's distance field go from 0 to 1. Less than that blurs.
-    float FieldSpan;
-    float OutlineWidth = 0;
-    Colour32 Outline;
-};
-
-/// `uv` is the letter's place on its page, as shares of the page's size, downwards.
-void AddLetter(Quads& quads, const Matrix& toWorld, const Rect& box, const Rect& uv, Colour32 tint,
-    const LetterEdge& edge);
+void AddLetters(Quads& quads, const Matrix& toWorld, std::span<const LetterQuad> letters);
 
 } // namespace engine

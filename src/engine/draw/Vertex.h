@@ -45,15 +45,13 @@ struct Vertex
     /// From 0 to 1, downwards.
     Vector2 Uv;
     Colour32 Tint;
-    /// Round a letter.
-    Colour32 Outline;
-    /// Where in its own rounded box the vertex is, seen from the middle, and half the box's size. None: no
-    /// box.
+    /// Where in its own rounded box the vertex is, seen from the middle.
     Vector2 InBox;
+    /// Half the box's size; none means no box. Letters: X is what the values of the distance field span.
     Vector2 HalfBox;
-    /// Of the box's corners; how far a letter's outline reaches.
+    /// Of the box's corners. Letters: how far they reach beyond their edge.
     float Radius = 0;
-    /// A shadow's edge is this wide to both sides; what the distance field of a letter spans.
+    /// The width of a shadow's edge to both sides. Letters: of their whole edge.
     float Softness = 0;
     /// Written by the draw list.
     std::uint16_t Mask = 0;
