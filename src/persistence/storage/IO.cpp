@@ -1,0 +1,174 @@
+#include "persistence/storage/IO.h"
+
+#include "engine/Host.h"
+
+namespace persistence
+{
+
+namespace
+{
+
+void Tell(AnalyticEvents& analytic, const WriteReport& report, const std::string& fullPath)
+{
+    analytic.SendIncorrectBackupNamingError(report.IncorrectlyNamed);
+    for (const auto& failure : report.DeleteFailures)
+        analytic.SendDeleteFailure(failure.Error, failure.Path);
+    if (!report.Result.IsSuccess()) analytic.SendWriteFailure(report.Result, fullPath);
+}
+
+} // namespace
+
+IO::IO(int saveFilesCount, std::shared_ptr<AnalyticEvents> analytic, native_bridge::IFreeSpace& freeSpace)
+    : m_saveFilesCount(saveFilesCount), m_analytic(std::move(analytic)), m_files(platform::CurrentFiles()),
+      m_queues(platform::WorkQueues::Current()),
+      m_writer(std::make_shared<DataWriter>(
+          saveFilesCount, m_files, engine::Host::Current().WorldClock(), freeSpace))
+{
+}
+
+IO::~IO()
+{
+    m_queues.WaitForAll(); // the writer still asks for the free space
+}
+
+ReadResult IO::Read(const std::string& fullPath)
+{
+    const ReadResult newest = ReadNewest(fullPath);
+    if (newest.IsSuccess()) return newest;
+
+    m_analytic->SendReadFailure(newest);
+    if (newest.Backups.Copies().empty()) return newest;
+
+    ReadResult last = newest;
+    while (last.UntriedCount > 0)
+    {
+        last = ReadCopy(newest.Backups, last.UntriedCount - 1);
+        if (last.IsSuccess())
+        {
+            m_analytic->SendBackupSuccessfullyRestored(newest);
+            return last;
+        }
+        m_analytic->SendBackupRestoreFailure(last);
+    }
+    m_analytic->SendAllBackupsRestoreFailure(fullPath);
+    return last;
+}
+
+ReadResult IO::ReadNewest(const std::string& fullPath)
+{
+    const auto path = PathData::TryCreate(fullPath);
+    if (!path) return {ReadFailureReason::IncorrectPath, {}, {}, Backups(fullPath)};
+
+    m_queues.Wait(fullPath);
+    Backups backups = FindBackups(*path);
+    if (backups.Copies().empty()) return {ReadFailureReason::FileNotFound, {}, {}, std::move(backups)};
+
+    return ReadCopy(backups, backups.Copies().size() - 1);
+}
+
+ReadResult IO::ReadCopy(const Backups& backups, std::size_t age) const
+{
+    ReadResult result{.Backups = backups, .UntriedCount = age};
+    if (const auto error = m_files->Read(backups.Copies()[age].Path, result.Content))
+    {
+        result.FailureReason = ReadFailureReason::Undefined;
+        result.Error = error.message();
+        result.Content.clear();
+    }
+    else if (result.Content.empty())
+        result.FailureReason = ReadFailureReason::FileIsEmpty;
+    return result;
+}
+
+bool IO::TryBackups(const ReadResult& unusable, const std::function<bool(const ReadResult&)>& take)
+{
+    const std::string& fullPath = unusable.Backups.FullPath();
+    m_analytic->SendDeserializationFailure(fullPath);
+    for (std::size_t age = unusable.UntriedCount; age-- > 0;)
+    {
+        const ReadResult older = ReadCopy(unusable.Backups, age);
+        if (older.IsSuccess() && take(older))
+        {
+            m_analytic->SendBackupSuccessfullyRestored(unusable);
+            return true;
+        }
+        m_analytic->SendBackupRestoreFailure(older);
+    }
+    m_analytic->SendAllBackupsRestoreFailure(fullPath);
+    return false;
+}
+
+WriteResult IO::Write(const std::string& fullPath, const platform::Bytes& data)
+{
+    auto& quick = m_quickCopies[fullPath];
+    if (!quick) quick = std::make_shared<DataWriter::QuickCopy>();
+
+    WriteReport report;
+    const bool isOnlyBeingFlushed = m_queues.Count(fullPath) == 1;
+    if (!isOnlyBeingFlushed || !m_writer->TryReplace(data, *quick, report))
+    {
+        m_queues.Wait(fullPath);
+        report = m_writer->WriteQuickly(fullPath, data, *quick);
+        if (report.Result.IsSuccess())
+            m_queues.Run(fullPath, [=, writer = m_writer, analytic = m_analytic, quick = quick]
+                { return [=, report = writer->MakeSafe(*quick)] { Tell(*analytic, report, fullPath); }; });
+    }
+    Tell(*m_analytic, report, fullPath);
+    return report.Result;
+}
+
+std::future<WriteResult> IO::WriteAsync(const std::string& fullPath, platform::Bytes data,
+    std::stop_token stop, std::function<void(const WriteResult&)> onFailed)
+{
+    const auto promise = std::make_shared<std::promise<WriteResult>>();
+    m_queues.Run(fullPath,
+        [=, writer = m_writer, analytic = m_analytic, data = std::move(data)]
+        {
+            const WriteReport report = writer->Write(fullPath, data, stop);
+            promise->set_value(report.Result);
+            return [=]
+            {
+                Tell(*analytic, report, fullPath);
+                if (onFailed && !report.Result.IsSuccess() && !stop.stop_requested()) onFailed(report.Result);
+            };
+        });
+    return promise->get_future();
+}
+
+bool IO::IsExists(const std::string& fullPath)
+{
+    const auto path = PathData::TryCreate(fullPath);
+    if (!path) return false;
+
+    m_queues.Wait(fullPath);
+    return !FindBackups(*path).Copies().empty();
+}
+
+void IO::DeleteFileWithBackups(const std::string& fullPath)
+{
+    const auto path = PathData::TryCreate(fullPath);
+    if (!path) return;
+
+    m_queues.Wait(fullPath);
+    const Backups backups = FindBackups(*path);
+    Remove(platform::PathBeside(fullPath));
+    for (const std::string& file : backups.IncorrectlyNamed())
+        Remove(file);
+    for (const auto& copy : backups.Copies()) // the newest last: an end in between leaves nothing outdated
+        Remove(copy.Path);
+    m_files->FlushFolder(path->PathToDirectory);
+}
+
+Backups IO::FindBackups(const PathData& path)
+{
+    Backups backups(path, m_saveFilesCount, *m_files);
+    m_analytic->SendIncorrectBackupNamingError(backups.IncorrectlyNamed());
+    return backups;
+}
+
+void IO::Remove(const std::string& path)
+{
+    if (const auto error = m_files->Remove(path)) m_analytic->SendDeleteFailure(error.message(), path);
+}
+
+} // namespace persistence

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/TestHost.h"
+#include "persistence/records/Container.h"
+#include "persistence/storage/LocalStorage.h"
+#include "platform/files/MemoryFiles.h"
+
+#include <fmt/ranges.h>
+
+namespace persistence
+{
+
+/// For tests: one run of a program that stores records on a disk in memory.
+struct StorageRun
+{
+    struct Surroundings final : native_bridge::IConfigValues, native_bridge::IFreeSpace
+    {
+        bool IsConfigLoaded() const override { return LimitLogs.has_value(); }
+        int GetConfigNumber(std::string_view, int) const override { return *LimitLogs; }
+        std::int64_t GetAvailableDiskMemoryBytes() override { return FreeBytes; }
+
+        std::optional<int> LimitLogs;
+        std::int64_t FreeBytes = 1'024'000;
+    };
+
+    explicit StorageRun(
+        std::shared_ptr<platform::MemoryFiles> files = std::make_shared<platform::MemoryFiles>(),
+        int backupsToKeep = 2)
+        : Files((platform::SetFiles(files), std::move(files))),
+          Storage({backupsToKeep}, Around, Around, "/data/files")
+    {
+    }
+
+    /// Everything that was asked for is done and reported.
+    void Settle()
+    {
+        platform::WorkQueues::Current().WaitForAll();
+        Host.Running.Queue().Drain();
+    }
+    /// What was reported since, each from its source or reason on.
+    std::vector<std::string> TakeReports()
+    {
+        Settle();
+        std::vector<std::string> reports = Host.TakeTexts();
+        for (std::string& report : reports)
+            report.erase(0, report.find("1.1.0") + 7);
+        return reports;
+    }
+
+    engine::TestHost Host;
+    std::shared_ptr<platform::MemoryFiles> Files;
+    Surroundings Around;
+    LocalStorage Storage;
+};
+
+} // namespace persistence
