@@ -43,15 +43,23 @@ WorkQueues& WorkQueues::Current()
     return engine::Host::Current().State<WorkQueues>();
 }
 
-void WorkQueues::Run(const std::string& queue, Job job)
+void WorkQueues::RunInAll(std::vector<std::string> queues, Job job)
 {
-    Entry entry{std::move(job), m_outstanding.Begin(queue)};
+    const auto entry =
+        std::make_shared<Entry>(Entry{std::move(job), m_outstanding.Begin(queues[0]), std::move(queues)});
     std::lock_guard lock(m_mutex);
-    auto& entries = m_queues[queue];
-    entries.push_back(std::move(entry));
-    if (entries.size() > 1) return;
+    for (const std::string& queue : entry->Queues)
+    {
+        auto& entries = m_queues[queue];
+        if (!entries.empty()) ++entry->BehindOthersCount;
+        entries.push_back(entry);
+    }
+    if (entry->BehindOthersCount == 0) MarkReady(entry);
+}
 
-    m_ready.push_back(queue);
+void WorkQueues::MarkReady(std::shared_ptr<Entry> entry)
+{
+    m_ready.push_back(std::move(entry));
     if (m_ready.size() > m_idleCount && m_threads.size() < ThreadLimit)
         m_threads.emplace_back([this] { Work(); });
     else
@@ -68,21 +76,29 @@ void WorkQueues::Work()
         --m_idleCount;
         if (m_ready.empty()) return m_isReady.notify_all();
 
-        const std::string queue = std::move(m_ready.front());
+        const auto entry = std::move(m_ready.front());
         m_ready.pop_front();
-        auto& entries = m_queues[queue];
-        Entry& entry = entries.front(); // stays where it is while others come behind it
         lock.unlock();
-        if (auto result = RunGuarded(entry.Work)) entry.Outstanding->Finish(std::move(result));
-        entry = {};
+        if (auto result = RunGuarded(entry->Work)) entry->Outstanding->Finish(std::move(result));
+        entry->Work = nullptr;
+        entry->Outstanding.reset();
         lock.lock();
 
+        RemoveFromQueues(*entry);
+        m_isDone.notify_all();
+    }
+}
+
+void WorkQueues::RemoveFromQueues(const Entry& entry)
+{
+    for (const std::string& queue : entry.Queues)
+    {
+        auto& entries = m_queues[queue];
         entries.pop_front();
         if (entries.empty())
             m_queues.erase(queue);
-        else
-            m_ready.push_back(queue);
-        m_isDone.notify_all();
+        else if (--entries.front()->BehindOthersCount == 0)
+            MarkReady(entries.front());
     }
 }
 

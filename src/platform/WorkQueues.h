@@ -32,7 +32,9 @@ public:
     /// Those of the running host.
     static WorkQueues& Current();
 
-    void Run(const std::string& queue, Job job);
+    void Run(const std::string& queue, Job job) { RunInAll({queue}, std::move(job)); }
+    /// A job that stands in several queues, each named once, runs when it is the first in all of them.
+    void RunInAll(std::vector<std::string> queues, Job job);
 
     /// How many jobs of the queue wait or run.
     std::size_t Count(const std::string& queue) const;
@@ -45,15 +47,18 @@ private:
     {
         Job Work;
         std::shared_ptr<const engine::OutstandingWork::Job> Outstanding;
+        std::vector<std::string> Queues;
+        std::size_t BehindOthersCount = 0; ///< of its queues
     };
 
     void Work();
+    void MarkReady(std::shared_ptr<Entry> entry);
+    void RemoveFromQueues(const Entry& entry);
 
     engine::OutstandingWork& m_outstanding;
     mutable std::mutex m_mutex;
-    std::unordered_map<std::string, std::deque<Entry>>
-        m_queues; ///< the first of each runs, or is the next to run
-    std::deque<std::string> m_ready;
+    std::unordered_map<std::string, std::deque<std::shared_ptr<Entry>>> m_queues;
+    std::deque<std::shared_ptr<Entry>> m_ready;
     std::condition_variable m_isReady;
     std::condition_variable m_isDone;
     std::vector<std::thread> m_threads;

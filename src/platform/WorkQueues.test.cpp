@@ -44,6 +44,33 @@ TEST_CASE("WorkQueues: jobs of one queue in order, queues side by side")
     CHECK(results == "123other");
 }
 
+TEST_CASE("WorkQueues: a job in several queues keeps its place in each")
+{
+    engine::TestHost host;
+    WorkQueues& queues = WorkQueues::Current();
+    std::mutex mutex;
+    std::string order;
+    std::latch isAsked(1);
+    const auto add = [&](char letter)
+    {
+        return [&, letter]
+        {
+            isAsked.wait();
+            std::lock_guard lock(mutex);
+            order += letter;
+            return WorkQueues::Result();
+        };
+    };
+    queues.Run("a", add('1'));
+    queues.RunInAll({"b", "a"}, add('2'));
+    queues.RunInAll({"a", "c", "b"}, add('3'));
+    queues.Run("c", add('4'));
+    queues.Run("b", add('4'));
+    isAsked.count_down();
+    queues.WaitForAll();
+    CHECK(order == "12344");
+}
+
 TEST_CASE("WorkQueues: a failing job does not hold up the next, and the host's end waits for all")
 {
     std::atomic<int> done = 0;

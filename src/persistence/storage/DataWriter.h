@@ -61,6 +61,10 @@ public:
     /// Flushes the copy, and once more when it was replaced meanwhile. Until then the oldest one stays.
     WriteReport MakeSafe(QuickCopy& quick);
 
+    WriteResult Fail(WriteFailureReason reason, std::size_t size) const;
+    /// Tells a full disk from other errors.
+    WriteResult Fail(std::error_code error, std::size_t size) const;
+
 private:
     /// None when there is nothing to write or no place for it; the report then says why.
     std::optional<NewCopy> Begin(const std::string& fullPath, std::size_t size, WriteReport& report);
@@ -69,9 +73,6 @@ private:
     /// After the flush of its folder: the new copy stays or the outdated ones.
     void End(const NewCopy& copy, std::error_code error, WriteReport& report);
     void Remove(const std::vector<std::string>& copies, WriteReport& report);
-    WriteResult Fail(WriteFailureReason reason, std::size_t size) const;
-    /// Tells a full disk from other errors.
-    WriteResult Fail(std::error_code error, std::size_t size) const;
 
     int m_saveFilesCount;
     std::shared_ptr<platform::IFiles> m_files;

@@ -22,7 +22,9 @@ IO::IO(int saveFilesCount, std::shared_ptr<AnalyticEvents> analytic, native_brid
     : m_saveFilesCount(saveFilesCount), m_analytic(std::move(analytic)), m_files(platform::CurrentFiles()),
       m_queues(platform::WorkQueues::Current()),
       m_writer(std::make_shared<DataWriter>(
-          saveFilesCount, m_files, engine::Host::Current().WorldClock(), freeSpace))
+          saveFilesCount, m_files, engine::Host::Current().WorldClock(), freeSpace)),
+      m_jointWriter(std::make_shared<JointWriter>(
+          saveFilesCount, m_files, engine::Host::Current().WorldClock(), m_writer))
 {
 }
 
@@ -54,16 +56,32 @@ ReadResult IO::Read(const std::string& fullPath)
     return last;
 }
 
-ReadResult IO::ReadNewest(const std::string& fullPath)
+void IO::Enter(const std::string& fullPath)
 {
     const auto path = PathData::TryCreate(fullPath);
-    if (!path) return {ReadFailureReason::IncorrectPath, {}, {}, Backups(fullPath)};
+    if (path && m_enteredFolders.insert(path->PathToDirectory).second)
+        Tell(*m_analytic, m_jointWriter->Finish(path->PathToDirectory), fullPath);
+}
 
+std::optional<Backups> IO::FindWhenWritten(const std::string& fullPath)
+{
+    const auto path = PathData::TryCreate(fullPath);
+    if (!path) return {};
+
+    Enter(fullPath);
     m_queues.Wait(fullPath);
-    Backups backups = FindBackups(*path);
-    if (backups.Copies().empty()) return {ReadFailureReason::FileNotFound, {}, {}, std::move(backups)};
+    Backups backups(*path, m_saveFilesCount, *m_files);
+    m_analytic->SendIncorrectBackupNamingError(backups.IncorrectlyNamed());
+    return backups;
+}
 
-    return ReadCopy(backups, backups.Copies().size() - 1);
+ReadResult IO::ReadNewest(const std::string& fullPath)
+{
+    const auto backups = FindWhenWritten(fullPath);
+    if (!backups) return {ReadFailureReason::IncorrectPath, {}, {}, Backups(fullPath)};
+    if (backups->Copies().empty()) return {ReadFailureReason::FileNotFound, {}, {}, *backups};
+
+    return ReadCopy(*backups, backups->Copies().size() - 1);
 }
 
 ReadResult IO::ReadCopy(const Backups& backups, std::size_t age) const
@@ -100,6 +118,7 @@ bool IO::TryBackups(const ReadResult& unusable, const std::function<bool(const R
 
 WriteResult IO::Write(const std::string& fullPath, const platform::Bytes& data)
 {
+    Enter(fullPath);
     auto& quick = m_quickCopies[fullPath];
     if (!quick) quick = std::make_shared<DataWriter::QuickCopy>();
 
@@ -120,6 +139,7 @@ WriteResult IO::Write(const std::string& fullPath, const platform::Bytes& data)
 std::future<WriteResult> IO::WriteAsync(const std::string& fullPath, platform::Bytes data,
     std::stop_token stop, std::function<void(const WriteResult&)> onFailed)
 {
+    Enter(fullPath);
     const auto promise = std::make_shared<std::promise<WriteResult>>();
     m_queues.Run(fullPath,
         [=, writer = m_writer, analytic = m_analytic, data = std::move(data)]
@@ -135,35 +155,47 @@ std::future<WriteResult> IO::WriteAsync(const std::string& fullPath, platform::B
     return promise->get_future();
 }
 
+std::future<WriteResult> IO::WriteTogether(std::vector<StoredFile> files)
+{
+    const std::string first = files.front().FullPath;
+    Enter(first);
+    std::vector<std::string> queues = {JointWriter::PlanPath(std::filesystem::path(first).parent_path())};
+    for (const StoredFile& file : files)
+        queues.push_back(file.FullPath);
+    const auto promise = std::make_shared<std::promise<WriteResult>>();
+    m_queues.RunInAll(std::move(queues),
+        [=, writer = m_jointWriter, analytic = m_analytic, files = std::move(files)]
+        {
+            const WriteReport report = writer->Write(files);
+            promise->set_value(report.Result);
+            return [=] { Tell(*analytic, report, first); };
+        });
+    return promise->get_future();
+}
+
 bool IO::IsExists(const std::string& fullPath)
 {
-    const auto path = PathData::TryCreate(fullPath);
-    if (!path) return false;
-
-    m_queues.Wait(fullPath);
-    return !FindBackups(*path).Copies().empty();
+    const auto backups = FindWhenWritten(fullPath);
+    return backups && !backups->Copies().empty();
 }
 
 void IO::DeleteFileWithBackups(const std::string& fullPath)
 {
-    const auto path = PathData::TryCreate(fullPath);
-    if (!path) return;
+    const std::string folder = std::filesystem::path(fullPath).parent_path();
+    const std::string plan = JointWriter::PlanPath(folder);
+    m_queues.Wait(plan);
+    if (m_files->IsFile(plan) && !m_jointWriter->Finish(folder).Result.IsSuccess())
+        Remove(plan); // else the next start would bring the file back
 
-    m_queues.Wait(fullPath);
-    const Backups backups = FindBackups(*path);
+    const auto backups = FindWhenWritten(fullPath);
+    if (!backups) return;
+
     Remove(platform::PathBeside(fullPath));
-    for (const std::string& file : backups.IncorrectlyNamed())
+    for (const std::string& file : backups->IncorrectlyNamed())
         Remove(file);
-    for (const auto& copy : backups.Copies()) // the newest last: an end in between leaves nothing outdated
+    for (const auto& copy : backups->Copies()) // the newest last: an end in between leaves nothing outdated
         Remove(copy.Path);
-    m_files->FlushFolder(path->PathToDirectory);
-}
-
-Backups IO::FindBackups(const PathData& path)
-{
-    Backups backups(path, m_saveFilesCount, *m_files);
-    m_analytic->SendIncorrectBackupNamingError(backups.IncorrectlyNamed());
-    return backups;
+    m_files->FlushFolder(folder);
 }
 
 void IO::Remove(const std::string& path)

@@ -1,11 +1,12 @@
 #pragma once
 
 #include "persistence/storage/AnalyticEvents.h"
-#include "persistence/storage/DataWriter.h"
+#include "persistence/storage/JointWriter.h"
 #include "platform/WorkQueues.h"
 
 #include <future>
 #include <map>
+#include <set>
 
 namespace persistence
 {
@@ -32,12 +33,19 @@ public:
     std::future<WriteResult> WriteAsync(const std::string& fullPath, platform::Bytes data,
         std::stop_token stop = {}, std::function<void(const WriteResult&)> onFailed = {});
 
+    /// Like `WriteAsync` for several files of one folder: the next start finds all of them old or all of them
+    /// new.
+    std::future<WriteResult> WriteTogether(std::vector<StoredFile> files);
+
     bool IsExists(const std::string& fullPath);
     void DeleteFileWithBackups(const std::string& fullPath);
 
 private:
+    /// Before the first look into a folder: what an earlier run left unfinished there is written first.
+    void Enter(const std::string& fullPath);
+    /// None for a path that can't be used.
+    std::optional<Backups> FindWhenWritten(const std::string& fullPath);
     ReadResult ReadNewest(const std::string& fullPath);
-    Backups FindBackups(const PathData& path);
     ReadResult ReadCopy(const Backups& backups, std::size_t age) const;
     void Remove(const std::string& path);
 
@@ -46,7 +54,9 @@ private:
     std::shared_ptr<platform::IFiles> m_files;
     platform::WorkQueues& m_queues;
     std::shared_ptr<DataWriter> m_writer;
+    std::shared_ptr<JointWriter> m_jointWriter;
     std::map<std::string, std::shared_ptr<DataWriter::QuickCopy>> m_quickCopies;
+    std::set<std::string> m_enteredFolders;
 };
 
 } // namespace persistence

@@ -45,6 +45,9 @@ public:
             });
     }
 
+    /// As it is now, for `IO::WriteTogether`.
+    StoredFile ToStore() { return {m_path, Serialize(Data())}; }
+
     void Delete()
     {
         m_data.reset();

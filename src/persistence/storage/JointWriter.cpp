@@ -1,0 +1,118 @@
+#include "persistence/storage/JointWriter.h"
+
+#include "persistence/records/Container.h"
+
+namespace persistence
+{
+
+namespace
+{
+
+struct PlannedFile
+{
+    std::string FileName;
+    std::int64_t Ticks = 0; ///< the file's newest copy is older, or it was written already
+    platform::Bytes Data;
+
+    static constexpr std::uint8_t ClassId = 2;
+    using Fields = std::tuple<Field<0, &PlannedFile::FileName>, Field<1, &PlannedFile::Ticks>,
+        Field<2, &PlannedFile::Data>>;
+};
+
+struct JointPlan
+{
+    std::vector<PlannedFile> Files;
+
+    static constexpr std::uint16_t ContainerId = 1;
+    static constexpr std::uint8_t ClassId = 1;
+    using Fields = std::tuple<Field<0, &JointPlan::Files>>;
+};
+
+} // namespace
+
+JointWriter::JointWriter(int saveFilesCount, std::shared_ptr<platform::IFiles> files,
+    const engine::Clock& clock, std::shared_ptr<DataWriter> writer)
+    : m_saveFilesCount(saveFilesCount), m_files(std::move(files)), m_clock(clock), m_writer(std::move(writer))
+{
+}
+
+std::string JointWriter::PlanPath(const std::string& folder)
+{
+    return platform::IFiles::Path(folder) / "written_together";
+}
+
+WriteReport JointWriter::Write(const std::vector<StoredFile>& files)
+{
+    WriteReport report;
+    JointPlan plan;
+    std::size_t size = 0;
+    std::string folder;
+    for (const StoredFile& file : files)
+    {
+        const auto path = PathData::TryCreate(file.FullPath);
+        if (!path || file.Data.empty())
+        {
+            const auto reason = path ? WriteFailureReason::DataIsEmpty : WriteFailureReason::IncorrectPath;
+            report.Result = m_writer->Fail(reason, file.Data.size());
+            return report;
+        }
+        if (!folder.empty() && folder != path->PathToDirectory)
+            throw std::logic_error("Files that are written as one lie in one folder");
+
+        folder = path->PathToDirectory;
+        size += file.Data.size();
+        const auto time = Backups(*path, m_saveFilesCount, *m_files).GetWriteTime(m_clock.UtcNow());
+        plan.Files.push_back({path->FileName, time.Ticks(), file.Data});
+    }
+
+    report = Finish(folder);
+    if (!report.Result.IsSuccess()) return report;
+
+    platform::Bytes bytes;
+    if (const auto outcome = SerializeContainer(plan, bytes); !outcome)
+    {
+        report.Result = {WriteFailureReason::Undefined, outcome.Error(), size};
+        return report;
+    }
+    auto error = platform::MakeFolders(*m_files, folder);
+    if (!error) error = platform::ReplaceFile(*m_files, PlanPath(folder), bytes);
+    if (error)
+    {
+        m_files->Remove(PlanPath(folder));
+        report.Result = m_writer->Fail(error, size);
+        return report;
+    }
+
+    report = Finish(folder);
+    report.Result = {};
+    return report;
+}
+
+WriteReport JointWriter::Finish(const std::string& folder)
+{
+    WriteReport report;
+    if (!m_files->IsFile(PlanPath(folder))) return report;
+
+    platform::Bytes bytes;
+    if (const auto error = m_files->Read(PlanPath(folder), bytes))
+    {
+        report.Result = m_writer->Fail(error, 0);
+        return report;
+    }
+    if (JointPlan plan; DeserializeContainer(bytes, plan))
+        for (const PlannedFile& file : plan.Files)
+        {
+            const std::string path = platform::IFiles::Path(folder) / file.FileName;
+            const Backups backups(*PathData::TryCreate(path), m_saveFilesCount, *m_files);
+            if (!backups.Copies().empty() && backups.Copies().back().WriteTime.Ticks() >= file.Ticks)
+                continue;
+
+            report = m_writer->Write(path, file.Data);
+            if (!report.Result.IsSuccess()) return report;
+        }
+    m_files->Remove(PlanPath(folder));
+    m_files->FlushFolder(folder);
+    return report;
+}
+
+} // namespace persistence
