@@ -35,6 +35,7 @@ struct TemplateStore
 {
     std::unordered_map<std::string, std::unique_ptr<TemplateFile>> Files;
     std::unordered_map<std::string, Json> Layouts;
+    std::unordered_map<std::string, std::unique_ptr<Object>> Samples;
 
     const TemplateFile& File(std::string_view name)
     {
@@ -447,6 +448,16 @@ Object& MakeFromTemplate(std::string_view name, Object& parent)
     return made;
 }
 
+const Object& SampleOf(std::string_view name)
+{
+    auto& sample = Host::Current().State<TemplateStore>().Samples[std::string(name)];
+    if (sample) return *sample;
+
+    auto made = std::make_unique<Object>(Host::Current(), std::string(name));
+    BuildTemplate(name, *made);
+    return *(sample = std::move(made));
+}
+
 Object& Copy(const Object& original, Object& parent)
 {
     Object& copy = parent.AddQuietChild(original.Name());
@@ -460,6 +471,7 @@ Object& Copy(const Object& original, Object& parent)
 void DefineTemplate(std::string_view name, std::string text)
 {
     auto& files = Host::Current().State<TemplateStore>().Files;
+    Host::Current().State<TemplateStore>().Samples.erase(std::string(name));
     files[std::string(name)] = TemplateStore::Read(fmt::format("templates/{}.xml", name), std::move(text));
 }
 

@@ -33,6 +33,10 @@ Object& MakeFromTemplate(std::string_view name, Object& parent);
 /// The same, with the tree's first object being `root`, which then wakes with the caller's tree.
 void BuildTemplate(std::string_view name, Object& root);
 
+/// A tree that never wakes, to look at before one is made: which components its first object has, with which
+/// fields.
+const Object& SampleOf(std::string_view name);
+
 /// A copy beside the original, with all its components that files may name and their fields.
 Object& Copy(const Object& original, Object& parent);
 

@@ -123,8 +123,13 @@ const ComponentType* ComponentType::Named(std::string_view name)
 
 const ComponentType* ComponentType::Of(const Component& component)
 {
+    return Of(std::type_index(typeid(component)));
+}
+
+const ComponentType* ComponentType::Of(std::type_index id)
+{
     for (const auto& type : List())
-        if (type->Id == typeid(component)) return type.get();
+        if (type->Id == id) return type.get();
     return nullptr;
 }
 

@@ -121,6 +121,8 @@ public:
     std::string Name;
     std::type_index Id = typeid(void);
     std::function<std::unique_ptr<Component>()> Make;
+    /// Whether a component is one, or derived from it.
+    bool (*Holds)(const Component&) = nullptr;
     std::vector<Field> Fields;
 
     const Field* Find(std::string_view name) const;
@@ -128,6 +130,7 @@ public:
     /// Null when no file may name it.
     static const ComponentType* Named(std::string_view name);
     static const ComponentType* Of(const Component& component);
+    static const ComponentType* Of(std::type_index type);
     static const std::vector<std::unique_ptr<ComponentType>>& All();
 
 private:
@@ -182,6 +185,8 @@ struct Registered
         type->Name = ShortTypeName<T>();
         type->Id = typeid(T);
         type->Make = [] { return std::make_unique<T>(); };
+        type->Holds = [](const Component& component)
+        { return dynamic_cast<const T*>(&component) != nullptr; };
         TypeDescriber<T> describer(*type);
         if constexpr (requires { T::Describe(describer); }) T::Describe(describer);
         ComponentType::List().push_back(std::move(type));

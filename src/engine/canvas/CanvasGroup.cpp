@@ -3,6 +3,7 @@
 #include "engine/Host.h"
 #include "engine/Type.h"
 #include "engine/canvas/PaintOrder.h"
+#include "engine/canvas/Selectable.h"
 
 namespace engine
 {
@@ -20,7 +21,8 @@ void CanvasGroup::SetIsInteractable(bool isInteractable)
     if (isInteractable == m_isInteractable) return;
 
     m_isInteractable = isInteractable;
-    GetHost().MarkPictureChanged();
+    for (Selectable* control : Owner().FindAllBelow<Selectable>())
+        control->UpdateState();
 }
 
 void CanvasGroup::SetBlocksTouches(bool blocksTouches)

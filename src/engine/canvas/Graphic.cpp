@@ -17,6 +17,14 @@ void Graphic::SetColour(Colour colour)
     MarkDirty();
 }
 
+void Graphic::SetStateColour(Colour colour)
+{
+    if (colour == m_stateColour) return;
+
+    m_stateColour = colour;
+    MarkDirty();
+}
+
 bool Graphic::IsHitAt(Vector2 place) const
 {
     return Place().OwnRect().Contains(place);

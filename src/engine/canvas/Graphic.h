@@ -21,6 +21,12 @@ public:
     Colour GetColour() const override { return m_colour; }
     void SetColour(Colour colour) override;
 
+    /// Of the control that it belongs to, multiplied with its own colour.
+    Colour StateColour() const { return m_stateColour; }
+    void SetStateColour(Colour colour);
+    /// What it is drawn with.
+    Colour ShownColour() const { return m_colour * m_stateColour; }
+
     /// On a canvas it stops touches from reaching what lies behind.
     bool TakesTouches() const { return m_takesTouches; }
     void SetTakesTouches(bool takesTouches) { m_takesTouches = takesTouches; }
@@ -39,6 +45,7 @@ protected:
 
 private:
     Colour m_colour;
+    Colour m_stateColour;
     bool m_takesTouches = true;
 };
 

@@ -1,0 +1,106 @@
+#include "engine/canvas/Selectable.h"
+
+#include "engine/Host.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Graphic.h"
+
+namespace engine
+{
+
+bool Selectable::IsInteractable() const
+{
+    return m_isInteractable && engine::IsInteractable(Owner());
+}
+
+void Selectable::SetIsInteractable(bool isInteractable)
+{
+    m_isInteractable = isInteractable;
+    UpdateState();
+}
+
+void Selectable::OnEnabled()
+{
+    if (!m_target) m_target = Owner().Find<Graphic>();
+    UpdateState(true);
+}
+
+void Selectable::OnDisabled()
+{
+    m_isPressed = m_isUnderFinger = false;
+    UpdateState(true);
+}
+
+void Selectable::OnPointerDown(const Pointer&)
+{
+    m_isPressed = m_isUnderFinger = true;
+    UpdateState();
+}
+
+void Selectable::OnPointerUp(const Pointer&)
+{
+    m_isPressed = false;
+    UpdateState();
+}
+
+void Selectable::OnPointerEnter(const Pointer&)
+{
+    m_isUnderFinger = true;
+    UpdateState();
+}
+
+void Selectable::OnPointerExit(const Pointer&)
+{
+    m_isUnderFinger = false;
+    UpdateState();
+}
+
+void Selectable::UpdateState(bool isInstant)
+{
+    ControlState state = ControlState::Normal;
+    if (!IsInteractable())
+        state = ControlState::Disabled;
+    else if (m_isPressed && m_isUnderFinger)
+        state = ControlState::Pressed;
+    if (state == m_state && !isInstant) return;
+
+    m_state = state;
+    ShowState(state, isInstant);
+}
+
+void Selectable::ShowState(ControlState state, bool isInstant)
+{
+    Colour colour = m_normal;
+    switch (state)
+    {
+    case ControlState::Normal:
+        break;
+    case ControlState::Highlighted:
+        colour = m_highlighted;
+        break;
+    case ControlState::Pressed:
+        colour = m_pressed;
+        break;
+    case ControlState::Selected:
+        colour = m_selected;
+        break;
+    case ControlState::Disabled:
+        colour = m_disabled;
+        break;
+    }
+    FadeTo(colour, isInstant ? 0 : m_fadeSeconds);
+}
+
+void Selectable::FadeTo(Colour colour, float seconds)
+{
+    auto* graphic = dynamic_cast<Graphic*>(m_target.Get());
+    if (!graphic) return;
+
+    m_fade.Kill();
+    if (seconds <= 0) return graphic->SetStateColour(colour);
+    m_fade = Tween::To([graphic] { return graphic->StateColour(); },
+        [graphic](Colour value) { graphic->SetStateColour(value); }, colour, seconds)
+                 .RealTime()
+                 .TiedTo(*graphic);
+}
+
+} // namespace engine

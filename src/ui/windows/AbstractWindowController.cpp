@@ -1,0 +1,192 @@
+#include "ui/windows/AbstractWindowController.h"
+
+namespace ui
+{
+
+void WindowControllerBase::Init(IWindowsManager& manager, core::ILocalizationListener* localization)
+{
+    m_manager = &manager;
+    m_localization = localization;
+    m_orientation = manager.Orientation();
+    AbstractWindowView* view = FindView();
+    if (!view) throw std::runtime_error("[VellUI] The window has no view");
+
+    TakeView(*view);
+    OnInit();
+}
+
+void WindowControllerBase::TakeView(AbstractWindowView& view)
+{
+    m_view = view;
+    SetTypedView(view);
+    view.SetFinalizeCallback(
+        [self = engine::ObjectRef(*this), taken = &view]
+        {
+            if (self && (!self->m_view || self->m_view.Get() == taken)) self->OnFinalize();
+        });
+}
+
+void WindowControllerBase::Subscribe()
+{
+    if (!m_view || !m_input.SwitchOn(m_view->MultiTouch())) return;
+
+    OnSubscribe();
+    if (IsSubscribed() && m_view) m_view->Subscribe();
+}
+
+void WindowControllerBase::Unsubscribe()
+{
+    if (!m_input.SwitchOff()) return;
+
+    if (m_view) m_view->Unsubscribe();
+    OnUnsubscribe();
+}
+
+Action WindowControllerBase::Motion(Action onEnd)
+{
+    m_motion = Once(std::move(onEnd));
+    return m_motion;
+}
+
+void WindowControllerBase::EndMotion()
+{
+    if (m_view) m_view->EndMotion();
+    if (const Action motion = std::exchange(m_motion, nullptr)) motion();
+}
+
+void WindowControllerBase::OnShow(bool playAnimation, Action onComplete)
+{
+    m_view->Show(playAnimation, std::move(onComplete));
+}
+
+void WindowControllerBase::OnHide(bool playAnimation, Action onComplete)
+{
+    if (m_view)
+        m_view->Hide(playAnimation, std::move(onComplete));
+    else
+        onComplete();
+}
+
+void WindowControllerBase::Show(bool playAnimation, Action onComplete)
+{
+    const engine::ObjectRef self = *this;
+    EndMotion();
+    if (!self || m_isShown)
+    {
+        if (onComplete) onComplete();
+        if (self) AfterShow();
+        return;
+    }
+
+    m_isShown = true;
+    m_orientationChanged = m_manager->OrientationChanged().Subscribe(
+        [this](VellScreenOrientation orientation) { Rotate(orientation); });
+    if (m_localization)
+    {
+        m_localizationChanged = m_localization->LocalizationChanged().Subscribe(
+            [this](const std::string& code) { ApplyLocalization(code); });
+        ApplyLocalization(m_localization->GetLanguageCode());
+    }
+    if (!self || !m_isShown) // closed by its own hook
+    {
+        if (onComplete) onComplete();
+        return;
+    }
+    OnShow(playAnimation, Motion(
+                              [self, onComplete = std::move(onComplete)]
+                              {
+                                  if (self) self->AfterShow();
+                                  if (onComplete) onComplete();
+                              }));
+    if (self && m_isShown && m_orientation != m_manager->Orientation()) Rotate(m_manager->Orientation());
+}
+
+void WindowControllerBase::Hide(bool beforePopup, bool playAnimation, Action onComplete)
+{
+    const engine::ObjectRef self = *this;
+    EndMotion();
+    const Action done = [self, onComplete = std::move(onComplete)]
+    {
+        if (self) self->AfterHide();
+        if (onComplete) onComplete();
+    };
+    if (!self || beforePopup || !m_isShown) return done();
+
+    m_isShown = false;
+    m_localizationChanged = {};
+    m_orientationChanged = {};
+    OnHide(playAnimation, Motion(done));
+}
+
+void WindowControllerBase::ApplyLocalization(const std::string& languageCode)
+{
+    if (m_localization && m_view)
+        m_view->Place().SetScale(engine::Vector3(m_localization->IsArabic() ? -1 : 1, 1, 1));
+    OnLanguageChanged(languageCode);
+}
+
+void WindowControllerBase::Rotate(VellScreenOrientation orientation)
+{
+    const engine::ObjectRef self = *this;
+    EndMotion();
+    if (!self || !m_isShown) return;
+
+    m_orientation = m_manager->Orientation();
+    OnOrientationChanged(orientation);
+    if (!self || !m_isShown) return;
+
+    if (m_isSwappingView)
+        return; // turned again by one of its hooks: the exchange under way goes on from there
+
+    for (auto* view = FindView(); self && m_isShown && view && view != m_view.Get(); view = FindView())
+        SwapView(*view);
+    if (self && m_view) m_view->OnOrientationChanged(orientation);
+}
+
+void WindowControllerBase::SwapView(AbstractWindowView& newView)
+{
+    const engine::ObjectRef self = *this;
+    const int place = m_view->Owner().SiblingIndex();
+    m_isSwappingView = true;
+    TellViewChange(*m_view, newView);
+    Unsubscribe();
+    if (!self) return;
+
+    OnHide(false,
+        [self]
+        {
+            if (self) self->AfterHide();
+        });
+    if (!self) return;
+
+    const auto oldView = m_view;
+    TakeView(newView);
+    if (oldView) oldView->Hide(false, nullptr); // a hook may have shown the window again
+    if (!m_isShown)                             // closed by one of its own hooks
+    {
+        m_isSwappingView = false;
+        return;
+    }
+    if (m_localization) ApplyLocalization(m_localization->GetLanguageCode());
+    OnShow(false,
+        [self]
+        {
+            if (self) self->AfterShow();
+        });
+    if (!self) return;
+
+    newView.Owner().SetSiblingIndex(place);
+    m_isSwappingView = false; // the manager gives the input back
+}
+
+void WindowControllerBase::Unload()
+{
+    if (std::exchange(m_isUnloaded, true)) return;
+
+    const engine::ObjectRef self = *this;
+    EndMotion();
+    if (self) OnUnload();
+    if (self && m_view) m_view->Unload();
+}
+
+} // namespace ui

@@ -1,0 +1,145 @@
+#include "ui/windows/AbstractWindowViewController.h"
+
+#include "engine/Host.h"
+
+namespace ui
+{
+
+void AbstractWindowViewController::Init(IWindowsManager& manager, core::ILocalizationListener* localization)
+{
+    m_manager = &manager;
+    m_localization = localization;
+    InitShowHideAnimations();
+    m_raycaster = Owner().Find<engine::TouchRaycaster>();
+    if (m_raycaster) m_raycaster->SetEnabled(false); // until it has input
+    m_orientation = manager.Orientation();
+    OnInit();
+}
+
+void AbstractWindowViewController::InitShowHideAnimations()
+{
+    SetAnimations(Owner().Find<IShowAnimation>(), Owner().Find<IHideAnimation>());
+}
+
+void AbstractWindowViewController::SetAnimations(IShowAnimation* show, IHideAnimation* hide)
+{
+    m_showAnimation = show;
+    m_hideAnimation = hide;
+}
+
+void AbstractWindowViewController::Subscribe()
+{
+    if (!m_input.SwitchOn(m_multiTouch)) return;
+
+    OnSubscribe();
+    if (IsSubscribed() && m_raycaster) m_raycaster->SetEnabled(true);
+}
+
+void AbstractWindowViewController::Unsubscribe()
+{
+    if (!m_input.SwitchOff()) return;
+
+    if (m_raycaster) m_raycaster->SetEnabled(false);
+    OnUnsubscribe();
+}
+
+void AbstractWindowViewController::Localize()
+{
+    if (m_localization) ApplyLocalization(m_localization->GetLanguageCode());
+}
+
+void AbstractWindowViewController::Show(bool playAnimation, Action onComplete)
+{
+    const engine::ObjectRef self = *this;
+    EndMotion();
+    if (!self || m_isShown)
+    {
+        if (onComplete) onComplete();
+        if (self) AfterShow();
+        return;
+    }
+
+    m_isShown = true;
+    if (m_safeArea && !m_safeArea->IsApplied()) m_safeArea->Apply();
+    if (m_localization)
+        m_localizationChanged = m_localization->LocalizationChanged().Subscribe(
+            [this](const std::string& code) { ApplyLocalization(code); });
+    m_orientationChanged = m_manager->OrientationChanged().Subscribe(
+        [this](VellScreenOrientation orientation) { OnOrientationChanged(orientation); });
+
+    const Action shown = [this, self]
+    {
+        if (self) Localize();
+        if (self) AfterShow();
+    };
+    if (playAnimation && m_showAnimation)
+        m_motion.Show(
+            *m_showAnimation, [this, shown] { ShowLogic(shown); }, std::move(onComplete));
+    else
+        ShowLogic(
+            [shown, onComplete = std::move(onComplete)]
+            {
+                shown();
+                if (onComplete) onComplete();
+            });
+    if (self && m_isShown && m_orientation != m_manager->Orientation())
+        OnOrientationChanged(m_manager->Orientation());
+}
+
+void AbstractWindowViewController::Hide(bool beforePopup, bool playAnimation, Action onComplete)
+{
+    const engine::ObjectRef self = *this;
+    EndMotion();
+    const Action done = [this, self, onComplete = std::move(onComplete)]
+    {
+        if (self) AfterHide();
+        if (onComplete) onComplete();
+    };
+    if (!self || beforePopup || !m_isShown) return done();
+
+    m_isShown = false;
+    m_localizationChanged = {};
+    m_orientationChanged = {};
+    if (playAnimation && m_hideAnimation)
+        m_motion.Hide(
+            *m_hideAnimation, [this] { HideLogic(nullptr); }, done);
+    else
+        HideLogic(done);
+}
+
+void AbstractWindowViewController::ShowLogic(const Action& onComplete)
+{
+    Owner().SetActive(true);
+    Owner().SetAsLastSibling();
+    if (onComplete) onComplete();
+}
+
+void AbstractWindowViewController::HideLogic(const Action& onComplete)
+{
+    Owner().SetActive(false);
+    if (onComplete) onComplete();
+}
+
+void AbstractWindowViewController::ApplyLocalization(const std::string&)
+{
+    const bool isArabic = m_localization && m_localization->IsArabic();
+    Place().SetScale(engine::Vector3(isArabic ? -1 : 1, 1, 1));
+}
+
+void AbstractWindowViewController::OnOrientationChanged(VellScreenOrientation orientation)
+{
+    m_orientation = m_manager->Orientation();
+    if (m_safeArea) m_safeArea->OnRotate(orientation);
+}
+
+void AbstractWindowViewController::Unload()
+{
+    if (std::exchange(m_isUnloaded, true)) return;
+
+    const engine::ObjectRef self = *this;
+    EndMotion();
+    if (self) OnUnload();
+    if (self) Owner().Destroy();
+}
+
+} // namespace ui

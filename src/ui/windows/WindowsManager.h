@@ -1,0 +1,160 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "ui/windows/IWindowsManager.h"
+#include "ui/windows/UiSceneSettings.h"
+
+#include <map>
+#include <set>
+
+namespace ui
+{
+
+class CanvasScalerUtil;
+class WindowControllerBase;
+
+/// Sits on the object of a canvas and owns its windows: each controller once by its type, and each view by
+/// the template that it was made from.
+class WindowsManager final : public engine::Component,
+                             public IWindowsManager,
+                             public engine::ISizeChanged,
+                             private IControllersFactory
+{
+public:
+    /// Raised for the windows of all managers.
+    struct Everywhere
+    {
+        engine::Event<WindowsManager, IWindowController&, IWindowsManager&> OpenWindow;
+        engine::Event<WindowsManager, IWindowController&, IWindowsManager&> WindowClosed;
+    };
+    static Everywhere& OfAll();
+
+    ~WindowsManager() override;
+
+    using Settings = std::vector<std::shared_ptr<UiSceneSettingsBase>>;
+    /// Unloads what an earlier call has left. Without a provider the device itself tells what it is.
+    void Initialize(Settings settings, core::ILocalizationListener* localization,
+        const core::IDeviceTypeProvider* deviceType = nullptr);
+    bool IsInitialized() const { return m_isInitialized; }
+
+    engine::EventSource<IWindowController&>& OpenWindow() override { return m_openWindow; }
+    engine::EventSource<IWindowController&>& WindowClosed() override { return m_windowClosed; }
+    engine::EventSource<VellScreenOrientation>& OrientationChanged() override { return m_orientationChanged; }
+    VellScreenOrientation Orientation() const override { return m_orientation; }
+    bool IsTablet() const override;
+
+    void SetOnEscape(Action onEscape) override { m_onEscape = std::move(onEscape); }
+    const Action& OnEscape() const override { return m_onEscape; }
+
+    IWindowController* GetTop() const override { return m_stack.GetTop(); }
+    bool IsTopPopup() const override { return m_stack.IsTopPopup(); }
+    bool IsMoving() const { return m_stack.IsMoving(); }
+    using IWindowsManager::IsOpened;
+    bool IsOpened(const WindowType& type) const override { return m_stack.IsOpened(type); }
+
+    using IWindowsManager::Open;
+    IWindowController& Open(const WindowType& type, Transition transition, bool isPopup,
+        const std::function<void(IWindowController&)>& deliver) override;
+    IWindowController* Back(Transition transition = nullptr) override;
+    IWindowController* Back(int count, Transition transition = nullptr) override;
+    using IWindowsManager::BackToSelectWindow;
+    IWindowController* BackToSelectWindow(const WindowType& type, Transition transition) override;
+    using IWindowsManager::Close;
+    bool Close(const WindowType& type, bool withOpenPrevious) override;
+    bool CloseTopmost(bool withOpenPrevious = true) override;
+    void CloseAll() override;
+
+    using IWindowsManager::GetView;
+    AbstractWindowView* GetView(
+        std::type_index type, std::string_view name, bool (*isOne)(const engine::Component&)) override;
+
+    /// Every settings object is asked; true when one of them had such a template.
+    template <class T>
+    bool ReplacePrefab(const std::string& name, bool isTablet);
+    template <class T>
+    bool ReplaceView(const std::string& name, bool isTablet);
+    template <class T>
+    bool ReplaceViewController(const std::string& name, bool isTablet);
+
+    void AddUiSceneSettings(std::shared_ptr<UiSceneSettingsBase> settings) override;
+    void RemoveSceneSettings(const UiSceneSettingsBase& settings) override;
+    void Unload() override;
+
+    void OnSizeChanged() override;
+
+protected:
+    void OnDestroyed() override;
+
+private:
+    struct WindowViewInstance
+    {
+        std::type_index Type;
+        engine::ObjectRef<AbstractWindowView> Instance;
+        std::string Template;
+    };
+    struct Window
+    {
+        std::type_index Type;
+        engine::ObjectRef<IWindowController> Controller;
+        /// Only plain controllers; the others belong to their object.
+        std::unique_ptr<WindowControllerBase> Owned;
+        /// Whose template its view came from.
+        const UiSceneSettingsBase* Settings = nullptr;
+    };
+
+    IWindowController& GetController(const WindowType& type) override;
+    IWindowController* FindController(const WindowType& type) override;
+    void UnloadController(IWindowController& controller) override;
+    void OnWindowClosed(IWindowController& controller) override;
+
+    void MakePlain(const WindowType& type);
+    void MakeFromTemplate(const WindowType& type);
+    IWindowController* TellOpened(IWindowController* controller);
+    void OnBack();
+    void Free(std::unique_ptr<WindowControllerBase> controller);
+
+    Settings m_settings;
+    const core::IDeviceTypeProvider* m_deviceType = nullptr;
+    core::ILocalizationListener* m_localization = nullptr;
+    std::vector<std::unique_ptr<Window>> m_windows;
+    std::vector<WindowViewInstance> m_views;
+    /// Where the last looked up view template was found.
+    const UiSceneSettingsBase* m_lastSettings = nullptr;
+    NavigationStack m_stack{*this};
+    Action m_onEscape;
+    VellScreenOrientation m_orientation = VellScreenOrientation::Nothing;
+    bool m_isInitialized = false;
+    engine::Event<WindowsManager, IWindowController&> m_openWindow;
+    engine::Event<WindowsManager, IWindowController&> m_windowClosed;
+    engine::Event<WindowsManager, VellScreenOrientation> m_orientationChanged;
+};
+
+template <class T>
+bool WindowsManager::ReplacePrefab(const std::string& name, bool isTablet)
+{
+    bool isReplaced = false;
+    for (const auto& settings : m_settings)
+        if (settings && settings->ReplacePrefab(TemplateType::Of<T>(), name, isTablet)) isReplaced = true;
+    return isReplaced;
+}
+
+template <class T>
+bool WindowsManager::ReplaceView(const std::string& name, bool isTablet)
+{
+    bool isReplaced = false;
+    for (const auto& settings : m_settings)
+        if (settings && settings->ReplaceView(TemplateType::Of<T>(), name, isTablet)) isReplaced = true;
+    return isReplaced;
+}
+
+template <class T>
+bool WindowsManager::ReplaceViewController(const std::string& name, bool isTablet)
+{
+    bool isReplaced = false;
+    for (const auto& settings : m_settings)
+        if (settings && settings->ReplaceViewController(TemplateType::Of<T>(), name, isTablet))
+            isReplaced = true;
+    return isReplaced;
+}
+
+} // namespace ui
