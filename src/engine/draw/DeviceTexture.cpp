@@ -69,6 +69,7 @@ void DeviceTexture::BindAsTarget(Texture& texture, const std::shared_ptr<DeviceB
 
 void DeviceTexture::Store(Texture& texture)
 {
+    if (texture.m_load) texture.m_pixels = std::exchange(texture.m_load, {})();
     if (texture.m_loading.valid()) texture.m_pixels = texture.m_loading.get();
 
     const bool isTarget = texture.m_use == Texture::Use::Target;
@@ -86,7 +87,7 @@ void DeviceTexture::Store(Texture& texture)
     }
     texture.m_changed = {0, 0, texture.m_width, texture.m_height};
     Change(texture);
-    if (texture.m_use == Texture::Use::Fixed) texture.m_pixels = {};
+    if (texture.m_use != Texture::Use::Updated) texture.m_pixels = {};
 }
 
 void DeviceTexture::Change(Texture& texture)

@@ -27,13 +27,12 @@ Rect Sprite::Uv() const
 
 void Sprite::Destroy() const
 {
-    if (m_content) m_content->Page.reset();
+    if (*this && !Page().IsAsset()) m_content->Page.reset();
 }
 
 void Sprite::DestroyWithTexture() const
 {
     if (*this) Page().Destroy();
-    Destroy();
 }
 
 } // namespace engine

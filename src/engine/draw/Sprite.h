@@ -51,6 +51,7 @@ public:
     /// Its place on the page, as shares of that one's size, downwards.
     Rect Uv() const;
 
+    /// The program's own art stays.
     void Destroy() const;
     /// All other pictures on the same texture go too.
     void DestroyWithTexture() const;

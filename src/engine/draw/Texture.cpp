@@ -19,10 +19,10 @@ Texture::Texture(Picture picture) : Texture(TextureFormat::Colours, picture.Widt
     m_pixels = PixelLevels(m_width, m_height, 4, std::move(picture.Pixels));
 }
 
-Texture::Texture(int width, int height, std::future<PixelLevels> pixels)
-    : Texture(TextureFormat::Colours, width, height, Use::Fixed)
+Texture::Texture(int width, int height, std::function<PixelLevels()> load)
+    : Texture(TextureFormat::Colours, width, height, Use::Asset)
 {
-    m_loading = std::move(pixels);
+    m_load = std::move(load);
 }
 
 Texture::Texture(TextureFormat format, int width, int height) : Texture(format, width, height, Use::Updated)
@@ -37,8 +37,15 @@ std::shared_ptr<Texture> Texture::MakeTarget(int width, int height)
 
 Texture::~Texture() = default;
 
+void Texture::LoadAhead()
+{
+    if (m_load) m_loading = std::async(std::launch::async, std::exchange(m_load, {}));
+}
+
 void Texture::Destroy()
 {
+    if (IsAsset()) return;
+
     m_isDestroyed = true;
     m_pixels = {};
     m_onDevice.reset();

@@ -4,6 +4,7 @@
 #include "engine/draw/Picture.h"
 #include "engine/draw/PixelLevels.h"
 
+#include <functional>
 #include <future>
 #include <memory>
 #include <span>
@@ -31,8 +32,8 @@ class Texture
 {
 public:
     explicit Texture(Picture picture);
-    /// Its pixels come from another thread. Who draws it first waits for them.
-    Texture(int width, int height, std::future<PixelLevels> pixels);
+    /// A part of the program, which can't be destroyed. Its pixels are loaded when it is first drawn.
+    Texture(int width, int height, std::function<PixelLevels()> load);
     /// All zero at first, and changed by `Update` at any time.
     Texture(TextureFormat format, int width, int height);
     /// Transparent at first: a renderer draws into it.
@@ -49,11 +50,15 @@ public:
     TextureFilter Filter() const { return m_filter; }
     void SetFilter(TextureFilter filter) { m_filter = filter; }
 
+    /// Begins to load on another thread what will be drawn soon.
+    void LoadAhead();
+
     /// Rows from the top, without gaps between them.
     void Update(const PixelRect& part, std::span<const std::uint8_t> pixels);
 
     /// Frees its pixels at once, whoever still holds it.
     void Destroy();
+    bool IsAsset() const { return m_use == Use::Asset; }
     bool IsDestroyed() const { return m_isDestroyed; }
 
 private:
@@ -61,7 +66,8 @@ private:
 
     enum class Use
     {
-        Fixed, ///< its pixels are freed when the device has them
+        Fixed,
+        Asset,
         Updated,
         Target,
     };
@@ -74,6 +80,7 @@ private:
     int m_width;
     int m_height;
     bool m_isDestroyed = false;
+    std::function<PixelLevels()> m_load;
     std::future<PixelLevels> m_loading;
     PixelLevels m_pixels;
     PixelRect m_changed;

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine
+{
+
+/// The pictures that the build made of the art, for each device its own. Their pixels are loaded when they
+/// are first drawn, or before.
+class SpriteLibrary
+{
+public:
+    /// Throws when there is none of this name.
+    const Sprite& Find(std::string_view device, std::string_view name);
+    /// Begins to load all pages on other threads, those first that the first screens need.
+    void LoadAhead(std::string_view device);
+
+private:
+    struct Shelf
+    {
+        std::vector<std::shared_ptr<Texture>> Pages;
+        std::map<std::string, Sprite, std::less<>> Sprites;
+    };
+
+    const Shelf& ShelfFor(std::string_view device);
+
+    std::map<std::string, Shelf, std::less<>> m_shelves;
+};
+
+/// For the device that is played on.
+const Sprite& FindSprite(std::string_view name);
+
+class ValueScope;
+void ReadValue(std::string_view text, Sprite& value, const ValueScope&);
+
+} // namespace engine

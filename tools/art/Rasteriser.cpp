@@ -1,0 +1,87 @@
+#include "Rasteriser.h"
+
+#include <fmt/format.h>
+
+#include <array>
+#include <atomic>
+#include <cstdio>
+#include <future>
+#include <regex>
+#include <stdexcept>
+#include <thread>
+
+namespace art
+{
+
+namespace
+{
+
+std::string Quoted(const std::filesystem::path& path)
+{
+    return fmt::format("'{}'", std::regex_replace(path.string(), std::regex("'"), "'\\''"));
+}
+
+/// What the command says, or nothing when it succeeds.
+std::string RunForFault(const std::string& command)
+{
+    FILE* output = popen((command + " 2>&1").c_str(), "r");
+    if (!output) return "no process can be started";
+
+    std::string said;
+    std::array<char, 500> part;
+    while (std::fgets(part.data(), part.size(), output))
+        said += part.data();
+    if (pclose(output) == 0) return {};
+    return said.empty() ? "rsvg-convert failed" : said;
+}
+
+/// From "Error reading SVG FILE: ... on line 4 column 1 of data: TEXT".
+std::string WithFileAndLine(const std::filesystem::path& file, const std::string& fault)
+{
+    std::smatch found;
+    if (!std::regex_search(fault, found, std::regex("on line (\\d+) column \\d+ of data: (.*)")))
+        return fmt::format("{}: {}", file.string(), fault);
+    return fmt::format("{}:{}: {}", file.string(), found.str(1), found.str(2));
+}
+
+} // namespace
+
+Rasteriser::Rasteriser(std::filesystem::path cache) : m_cache(std::move(cache))
+{
+    std::filesystem::create_directories(m_cache);
+}
+
+std::vector<engine::Picture> Rasteriser::Draw(const std::vector<Drawing>& drawings) const
+{
+    std::vector<engine::Picture> pictures(drawings.size());
+    std::atomic<std::size_t> next = 0;
+    std::vector<std::future<void>> workers;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+        workers.push_back(std::async(std::launch::async,
+            [&]
+            {
+                for (std::size_t index = next++; index < drawings.size(); index = next++)
+                    pictures[index] = Draw(drawings[index]);
+            }));
+    for (auto& worker : workers)
+        worker.get();
+    return pictures;
+}
+
+engine::Picture Rasteriser::Draw(const Drawing& drawing) const
+{
+    const std::filesystem::path file = m_cache / (drawing.Key + ".png");
+    if (!std::filesystem::exists(file))
+    {
+        // A build that is interrupted must not leave half a picture.
+        const std::filesystem::path unfinished = file.string() + ".part";
+        const std::string fault =
+            RunForFault(fmt::format("rsvg-convert --format png --width {} --height {} --output {} {}",
+                drawing.Width, drawing.Height, Quoted(unfinished), Quoted(drawing.File)));
+        if (!fault.empty()) throw std::runtime_error(WithFileAndLine(drawing.File, fault));
+        std::filesystem::rename(unfinished, file);
+    }
+    return engine::LoadPicture(file);
+}
+
+} // namespace art

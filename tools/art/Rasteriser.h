@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ArtPlan.h"
+
+#include "engine/draw/Picture.h"
+
+namespace art
+{
+
+/// Draws SVG files with `rsvg-convert` and keeps the pictures, so that only changed ones are drawn again.
+class Rasteriser
+{
+public:
+    explicit Rasteriser(std::filesystem::path cache);
+
+    /// In the same order. Throws with file and line.
+    std::vector<engine::Picture> Draw(const std::vector<Drawing>& drawings) const;
+
+private:
+    engine::Picture Draw(const Drawing& drawing) const;
+
+    std::filesystem::path m_cache;
+};
+
+} // namespace art
