@@ -5,6 +5,17 @@
 namespace engine
 {
 
+bool IsUtf8(std::string_view text)
+{
+    for (std::size_t i = 0; i < text.size();)
+    {
+        UChar32 letter;
+        U8_NEXT(text.data(), i, text.size(), letter);
+        if (letter < 0) return false;
+    }
+    return true;
+}
+
 std::u32string FromUtf8(std::string_view text)
 {
     std::u32string letters;

@@ -6,6 +6,7 @@
 namespace engine
 {
 
+bool IsUtf8(std::string_view text);
 /// Code points; what is no UTF-8 becomes U+FFFD.
 std::u32string FromUtf8(std::string_view text);
 std::string ToUtf8(std::u32string_view letters);

@@ -1,6 +1,6 @@
 #include "persistence/records/Reader.h"
 
-#include "persistence/records/Utf8.h"
+#include "engine/text/Utf8.h"
 
 #include <fmt/format.h>
 
@@ -49,7 +49,7 @@ std::string Reader::TakeText()
 {
     const auto raw = TakeRaw(Take<std::uint16_t>());
     std::string text(raw.begin(), raw.end());
-    return IsUtf8(text) ? text : RepairUtf8(text);
+    return engine::IsUtf8(text) ? text : engine::ToUtf8(engine::FromUtf8(text));
 }
 
 void Reader::TakeDescription(std::size_t length)

@@ -1,7 +1,7 @@
 #include "persistence/records/Writer.h"
 
+#include "engine/text/Utf8.h"
 #include "persistence/records/Reports.h"
-#include "persistence/records/Utf8.h"
 
 #include <fmt/format.h>
 
@@ -30,7 +30,7 @@ void Writer::PutRaw(const void* data, std::size_t size)
 
 void Writer::PutText(std::string_view text)
 {
-    if (!IsUtf8(text)) return PutText(RepairUtf8(text));
+    if (!engine::IsUtf8(text)) return PutText(engine::ToUtf8(engine::FromUtf8(text)));
     if (text.size() > LengthLimit)
         throw SerializationError(fmt::format(
             "Try serialize too long string. length (bytes): {}. limit: {}", text.size(), LengthLimit));
