@@ -1,13 +1,15 @@
 #include "persistence/storage/LocalStorage.h"
 
+#include "core/ApplicationUtils.h"
+
 #include <fmt/format.h>
 
 namespace persistence
 {
 
 LocalStorage::LocalStorage(const LocalStorageConfig& config, native_bridge::IFreeSpace& freeSpace,
-    const native_bridge::IConfigValues& remoteConfig, std::string persistentDataPath)
-    : m_analytic(std::make_shared<AnalyticEvents>(remoteConfig, std::move(persistentDataPath))),
+    const native_bridge::IConfigValues& remoteConfig)
+    : m_analytic(std::make_shared<AnalyticEvents>(remoteConfig, core::ApplicationUtils::PersistentDirectory())),
       IO(config.SaveFilesCount(), m_analytic, freeSpace), Migration(config.SaveFilesCount(), m_analytic)
 {
 }

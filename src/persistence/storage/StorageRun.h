@@ -3,6 +3,7 @@
 #include "engine/TestHost.h"
 #include "persistence/records/Container.h"
 #include "persistence/storage/LocalStorage.h"
+#include "platform/Application.h"
 #include "platform/files/MemoryFiles.h"
 
 #include <fmt/ranges.h>
@@ -26,8 +27,7 @@ struct StorageRun
     explicit StorageRun(
         std::shared_ptr<platform::MemoryFiles> files = std::make_shared<platform::MemoryFiles>(),
         int backupsToKeep = 2)
-        : Files((platform::SetFiles(files), std::move(files))),
-          Storage({backupsToKeep}, Around, Around, "/data/files")
+        : Files(Use(std::move(files))), Storage({backupsToKeep}, Around, Around)
     {
     }
 
@@ -51,6 +51,14 @@ struct StorageRun
     std::shared_ptr<platform::MemoryFiles> Files;
     Surroundings Around;
     LocalStorage Storage;
+
+private:
+    static std::shared_ptr<platform::MemoryFiles> Use(std::shared_ptr<platform::MemoryFiles> files)
+    {
+        platform::SetFiles(files);
+        platform::Application::Current().SetDataFolder("/data");
+        return files;
+    }
 };
 
 } // namespace persistence

@@ -13,6 +13,7 @@ namespace
 using engine::DateTime;
 
 constexpr std::int64_t NanosecondsPerTick = 100;
+constexpr std::size_t BlockSize = 512 * 1024;
 
 std::error_code LastFileError()
 {
@@ -41,6 +42,19 @@ std::error_code FlushHandleOf(const IFiles::Path& path, int flags)
 {
     const OpenFile file(path, flags);
     return file.IsOpen() && fsync(file.Handle()) == 0 ? std::error_code() : LastFileError();
+}
+
+std::vector<std::string> ListEntries(const IFiles::Path& folder, std::filesystem::file_type type)
+{
+    std::vector<std::string> names;
+    std::error_code error;
+    for (std::filesystem::directory_iterator entry(folder, error), end; !error && entry != end;
+         entry.increment(error))
+    {
+        std::error_code ignored;
+        if (entry->symlink_status(ignored).type() == type) names.push_back(entry->path().filename());
+    }
+    return names;
 }
 
 } // namespace
@@ -97,6 +111,11 @@ std::error_code DeviceFiles::MakeFolder(const Path& folder)
     return error;
 }
 
+std::error_code DeviceFiles::RemoveFolder(const Path& folder)
+{
+    return rmdir(folder.c_str()) == 0 || errno == ENOENT ? std::error_code() : LastFileError();
+}
+
 std::error_code DeviceFiles::Read(const Path& path, Bytes& content) const
 {
     const OpenFile file(path, O_RDONLY);
@@ -115,6 +134,22 @@ std::error_code DeviceFiles::Read(const Path& path, Bytes& content) const
     }
     content.resize(size);
     return {};
+}
+
+std::error_code DeviceFiles::ReadBlocks(const Path& path, const std::function<void(BytesView)>& take) const
+{
+    const OpenFile file(path, O_RDONLY);
+    if (!file.IsOpen()) return LastFileError();
+
+    Bytes block(BlockSize);
+    for (;;)
+    {
+        const auto count = read(file.Handle(), block.data(), block.size());
+        if (count < 0 && errno == EINTR) continue;
+        if (count < 0) return LastFileError();
+        if (count == 0) return {};
+        take(BytesView(block).first(std::size_t(count)));
+    }
 }
 
 bool DeviceFiles::IsFile(const Path& path) const
@@ -141,15 +176,12 @@ DateTime DeviceFiles::WriteTime(const Path& path) const
 
 std::vector<std::string> DeviceFiles::List(const Path& folder) const
 {
-    std::vector<std::string> names;
-    std::error_code error;
-    for (std::filesystem::directory_iterator entry(folder, error), end; !error && entry != end;
-         entry.increment(error))
-    {
-        std::error_code ignored;
-        if (entry->is_regular_file(ignored)) names.push_back(entry->path().filename().string());
-    }
-    return names;
+    return ListEntries(folder, std::filesystem::file_type::regular);
+}
+
+std::vector<std::string> DeviceFiles::ListFolders(const Path& folder) const
+{
+    return ListEntries(folder, std::filesystem::file_type::directory);
 }
 
 } // namespace platform

@@ -37,6 +37,21 @@ std::error_code MakeFolders(IFiles& files, const IFiles::Path& folder)
     return files.FlushFolder(parent);
 }
 
+std::error_code RemoveAll(IFiles& files, const IFiles::Path& folder)
+{
+    std::error_code first;
+    const auto note = [&](std::error_code error)
+    {
+        if (!first) first = error;
+    };
+    for (const std::string& name : files.ListFolders(folder))
+        note(RemoveAll(files, folder / name));
+    for (const std::string& name : files.List(folder))
+        note(files.Remove(folder / name));
+    note(files.RemoveFolder(folder));
+    return first;
+}
+
 std::error_code ReplaceFile(IFiles& files, const IFiles::Path& path, BytesView content)
 {
     const auto beside = PathBeside(path);

@@ -4,6 +4,7 @@
 #include "platform/Bytes.h"
 
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <string>
 #include <system_error>
@@ -33,14 +34,20 @@ public:
     virtual std::error_code Remove(const Path& path) = 0;
     /// One folder; its parent is there already.
     virtual std::error_code MakeFolder(const Path& folder) = 0;
+    /// One folder, and only when it is empty. One that isn't there is no error.
+    virtual std::error_code RemoveFolder(const Path& folder) = 0;
 
     virtual std::error_code Read(const Path& path, Bytes& content) const = 0;
+    /// For a file of any size: hands over its content block by block.
+    virtual std::error_code ReadBlocks(
+        const Path& path, const std::function<void(BytesView)>& take) const = 0;
     virtual bool IsFile(const Path& path) const = 0;
     virtual bool IsFolder(const Path& path) const = 0;
     /// In UTC; the year 1 where there is no such file.
     virtual engine::DateTime WriteTime(const Path& path) const = 0;
     /// The names of its files, without its folders; none where there is no such folder.
     virtual std::vector<std::string> List(const Path& folder) const = 0;
+    virtual std::vector<std::string> ListFolders(const Path& folder) const = 0;
 };
 
 /// Those of the running host: the computer's own, unless others were set.
@@ -49,6 +56,9 @@ void SetFiles(std::shared_ptr<IFiles> files);
 
 /// With all that is missing above it.
 std::error_code MakeFolders(IFiles& files, const IFiles::Path& folder);
+
+/// With all that is in it. What can't be removed stays, and the first error is answered.
+std::error_code RemoveAll(IFiles& files, const IFiles::Path& folder);
 
 /// Writes beside the file, flushes, and only then replaces it: whenever the program or the power ends, the
 /// old or the new content is there, whole.

@@ -63,6 +63,17 @@ TEST_CASE("IFiles: the disk and its stand-in agree")
         CHECK_FALSE(files->Remove(below / "y"));
         CHECK(files->Remove(below));
         CHECK(files->Read(below / "y", content));
+
+        CHECK_FALSE(files->Write(below / "long", Bytes(1'200'000, 7)));
+        std::size_t size = 0;
+        CHECK_FALSE(files->ReadBlocks(below / "long", [&](BytesView block) { size += block.size(); }));
+        CHECK(size == 1'200'000);
+        CHECK(files->ReadBlocks(below, [](BytesView) {}));
+        CHECK(files->ListFolders(folder) == std::vector<std::string>{"a"});
+        CHECK(files->RemoveFolder(folder / "a"));
+        CHECK_FALSE(RemoveAll(*files, folder / "a"));
+        CHECK_FALSE(RemoveAll(*files, folder / "a"));
+        CHECK_FALSE(files->IsFolder(folder / "a"));
     }
     std::filesystem::remove_all(folder);
 }

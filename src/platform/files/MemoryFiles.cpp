@@ -168,12 +168,32 @@ std::error_code MemoryFiles::MakeFolder(const Path& folder)
         });
 }
 
+std::error_code MemoryFiles::RemoveFolder(const Path& folder)
+{
+    if (!List(folder).empty() || !ListFolders(folder).empty())
+        return std::make_error_code(std::errc::directory_not_empty);
+    return Try(Change::RemoveFolder, folder,
+        [&]
+        {
+            if (m_names.Folders.erase(folder) > 0) NoteNames();
+            return std::errc();
+        });
+}
+
 std::error_code MemoryFiles::Read(const Path& path, Bytes& content) const
 {
     std::lock_guard lock(m_mutex);
     const auto file = Find(path);
     if (file) content = file->Now.Content;
     return file ? std::error_code() : std::make_error_code(std::errc::no_such_file_or_directory);
+}
+
+std::error_code MemoryFiles::ReadBlocks(const Path& path, const std::function<void(BytesView)>& take) const
+{
+    Bytes content;
+    const auto error = Read(path, content);
+    if (!content.empty()) take(content);
+    return error;
 }
 
 bool MemoryFiles::IsFile(const Path& path) const
@@ -201,6 +221,15 @@ std::vector<std::string> MemoryFiles::List(const Path& folder) const
     std::vector<std::string> names;
     for (const auto& [path, file] : m_names.Files)
         if (path.parent_path() == folder) names.push_back(path.filename());
+    return names;
+}
+
+std::vector<std::string> MemoryFiles::ListFolders(const Path& folder) const
+{
+    std::lock_guard lock(m_mutex);
+    std::vector<std::string> names;
+    for (const Path& path : m_names.Folders)
+        if (path.parent_path() == folder && path != folder) names.push_back(path.filename());
     return names;
 }
 

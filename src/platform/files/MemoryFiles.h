@@ -24,6 +24,7 @@ public:
         FlushFolder,
         Remove,
         MakeFolder,
+        RemoveFolder,
     };
 
     /// The program ends after so many changes from now on: later ones don't happen. Half a file is a change,
@@ -45,12 +46,15 @@ public:
     std::error_code FlushFolder(const Path& folder) override;
     std::error_code Remove(const Path& path) override;
     std::error_code MakeFolder(const Path& folder) override;
+    std::error_code RemoveFolder(const Path& folder) override;
 
     std::error_code Read(const Path& path, Bytes& content) const override;
+    std::error_code ReadBlocks(const Path& path, const std::function<void(BytesView)>& take) const override;
     bool IsFile(const Path& path) const override;
     bool IsFolder(const Path& path) const override;
     engine::DateTime WriteTime(const Path& path) const override;
     std::vector<std::string> List(const Path& folder) const override;
+    std::vector<std::string> ListFolders(const Path& folder) const override;
 
 private:
     struct Version
