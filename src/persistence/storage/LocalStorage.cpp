@@ -9,7 +9,8 @@ namespace persistence
 
 LocalStorage::LocalStorage(const LocalStorageConfig& config, native_bridge::IFreeSpace& freeSpace,
     const native_bridge::IConfigValues& remoteConfig)
-    : m_analytic(std::make_shared<AnalyticEvents>(remoteConfig, core::ApplicationUtils::PersistentDirectory())),
+    : m_analytic(
+          std::make_shared<AnalyticEvents>(remoteConfig, core::ApplicationUtils::PersistentDirectory())),
       IO(config.SaveFilesCount(), m_analytic, freeSpace), Migration(config.SaveFilesCount(), m_analytic)
 {
 }
