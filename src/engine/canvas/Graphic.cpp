@@ -25,6 +25,12 @@ void Graphic::SetStateColour(Colour colour)
     MarkDirty();
 }
 
+void Graphic::SetMaterial(std::shared_ptr<engine::Material> material)
+{
+    m_material = std::move(material);
+    MarkDirty();
+}
+
 bool Graphic::IsHitAt(Vector2 place) const
 {
     return Place().OwnRect().Contains(place);

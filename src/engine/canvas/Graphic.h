@@ -6,7 +6,8 @@
 namespace engine
 {
 
-class MeshBuilder;
+class Material;
+struct GraphicMesh;
 
 /// Something drawn in the rectangle of its object.
 class Graphic : public Component, public ITinted
@@ -33,8 +34,11 @@ public:
     /// In the object's own coordinates.
     virtual bool IsHitAt(Vector2 place) const;
 
-    /// In the object's own coordinates, with its colour.
-    virtual void Draw(MeshBuilder& mesh) const = 0;
+    /// Adds its vertices, with the tint that the mesh asks for.
+    virtual void Draw(GraphicMesh& mesh) = 0;
+    /// How surfaces get their colour; none is the ordinary way. It is the graphic's own: others may share it.
+    const std::shared_ptr<engine::Material>& Material() const { return m_material; }
+    void SetMaterial(std::shared_ptr<engine::Material> material);
     void JoinPainting(PaintWalk& walk) override;
     /// It is drawn anew.
     void MarkDirty();
@@ -47,13 +51,14 @@ private:
     Colour m_colour;
     Colour m_stateColour;
     bool m_takesTouches = true;
+    std::shared_ptr<engine::Material> m_material;
 };
 
 /// Takes touches and draws nothing.
 class TouchArea final : public Graphic
 {
 public:
-    void Draw(MeshBuilder&) const override {}
+    void Draw(GraphicMesh&) override {}
 };
 
 } // namespace engine

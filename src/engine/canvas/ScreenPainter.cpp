@@ -1,0 +1,100 @@
+#include "engine/canvas/ScreenPainter.h"
+
+#include "engine/Host.h"
+#include "engine/Screen.h"
+#include "engine/canvas/ClipArea.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/GraphicMesh.h"
+#include "engine/canvas/LetterPage.h"
+#include "engine/draw/Renderer.h"
+
+namespace engine
+{
+
+namespace
+{
+
+/// From places of the object to places of the world, with all lengths.
+void MoveToWorld(GraphicMesh& mesh, const Matrix& toWorld)
+{
+    const float scale = std::sqrt(std::abs(toWorld.Determinant()));
+    for (Vertex& vertex : mesh.Vertices)
+    {
+        vertex.Position = toWorld * vertex.Position;
+        vertex.InBox = vertex.InBox * scale;
+        vertex.HalfBox = vertex.HalfBox * scale;
+        vertex.Radius *= scale;
+        vertex.Softness *= scale;
+    }
+}
+
+} // namespace
+
+void ScreenPainter::Paint(Renderer& renderer)
+{
+    const Screen& screen = m_host.State<Screen>();
+    renderer.SetSize(screen.Size());
+    renderer.Clear({0, 0, 0, 1});
+    List(m_host.Scenes().Roots());
+    const float scale = screen.PixelsPerUnit();
+    renderer.Draw(m_list, {scale, 0, 0, scale, screen.Width() / 2, screen.Height() / 2});
+}
+
+void ScreenPainter::Paint(Renderer& renderer, Object& root, const Matrix& toPixels, Texture& target)
+{
+    List({&root});
+    renderer.Draw(m_list, toPixels, target);
+}
+
+void ScreenPainter::List(const std::vector<Object*>& roots)
+{
+    m_order.Collect(roots);
+    auto& letters = m_host.State<LetterPage>();
+    const int generation = letters.Atlas.Generation();
+    ListAll();
+    // The page was full on the way: what was listed before shows other letters now.
+    if (letters.Atlas.Generation() != generation) ListAll();
+    letters.Update();
+}
+
+void ScreenPainter::ListAll()
+{
+    m_list.Clear();
+    m_masks.clear();
+    for (const PaintOrder::Clip& clip : m_order.Clips())
+    {
+        const Placement& place = clip.What->Place();
+        m_masks.push_back(m_list.AddMask({place.ToWorld(), place.OwnRect(), clip.What->Radius()},
+            clip.Outer < 0 ? 0 : m_masks[std::size_t(clip.Outer)]));
+    }
+    for (const PaintOrder::Item& item : m_order.Items())
+        m_host.Guard([&] { Add(item); });
+}
+
+void ScreenPainter::Add(const PaintOrder::Item& item)
+{
+    Graphic& graphic = *item.What;
+    Colour tint = graphic.ShownColour();
+    tint.A *= std::clamp(item.Opacity, 0.f, 1.f);
+    if (tint.A <= 0) return;
+
+    const Matrix& toWorld = graphic.Place().ToWorld();
+    const auto modifiers = graphic.Owner().FindAll<IMeshModifier>();
+    GraphicMesh mesh{modifiers.empty() ? toWorld : Matrix(), tint};
+    graphic.Draw(mesh);
+    if (!modifiers.empty())
+    {
+        for (IMeshModifier* modifier : modifiers)
+            if (dynamic_cast<const Component*>(modifier)->IsEnabled()) modifier->ModifyMesh(mesh);
+        MoveToWorld(mesh, toWorld);
+    }
+
+    const engine::Paint paint{mesh.Page, mesh.Letters, graphic.Material().get(),
+        item.ClipIndex < 0 ? MaskId(0) : m_masks[std::size_t(item.ClipIndex)]};
+    if (mesh.Triangles.empty())
+        m_list.AddQuads(mesh.Vertices, paint);
+    else
+        m_list.AddMesh(mesh.Vertices, mesh.Triangles, paint);
+}
+
+} // namespace engine

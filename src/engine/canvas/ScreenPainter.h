@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/canvas/PaintOrder.h"
+#include "engine/draw/DrawList.h"
+
+#include <unordered_map>
+
+namespace engine
+{
+
+class Host;
+class Renderer;
+
+/// Turns the trees of objects into what the renderer draws.
+class ScreenPainter
+{
+public:
+    explicit ScreenPainter(Host& host) : m_host(host) {}
+
+    /// All that is seen, onto the renderer's picture.
+    void Paint(Renderer& renderer);
+    /// Only what lies below this object, over what is on the texture already.
+    void Paint(Renderer& renderer, Object& root, const Matrix& toPixels, Texture& target);
+
+private:
+    void List(const std::vector<Object*>& roots);
+    void ListAll();
+    void Add(const PaintOrder::Item& item);
+
+    Host& m_host;
+    PaintOrder m_order;
+    DrawList m_list;
+    std::vector<MaskId> m_masks;
+};
+
+} // namespace engine
