@@ -2,6 +2,7 @@
 #include "engine/Template.h"
 #include "shell/HeadlessGame.h"
 #include "shell/Script.h"
+#include "shell/WindowedGame.h"
 
 #include <fmt/format.h>
 
@@ -49,5 +50,6 @@ int main(int count, const char* const* words)
     }
     if (options.ChecksTemplates) return CheckTemplates();
     if (options.IsHeadless) return PlayHeadless(options);
+    shell::PlayInWindow(options);
     return 0;
 }

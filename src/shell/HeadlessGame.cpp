@@ -3,9 +3,11 @@
 #include "engine/OutstandingWork.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/PaintOrder.h"
+#include "engine/canvas/ScreenPainter.h"
+#include "engine/draw/Renderer.h"
 #include "engine/input/TouchBox.h"
 #include "platform/Application.h"
-#include "shell/GameScenes.h"
+#include "shell/GameStart.h"
 
 #include <fmt/format.h>
 
@@ -39,18 +41,22 @@ engine::Vector2 MiddleOf(const engine::Object& object)
 
 } // namespace
 
+struct HeadlessGame::Display
+{
+    explicit Display(engine::Host& host) : Painter(host) {}
+
+    engine::Window Window{"Backgammon", {8, 8}, engine::Window::Visibility::Never};
+    engine::Renderer Renderer{Window, {8, 8}};
+    engine::ScreenPainter Painter;
+};
+
 HeadlessGame::HeadlessGame(const Options& options) : Running(m_clock, {options.Seed.value_or(1)})
 {
     Running.Logging().SetSink([this](engine::LogType, std::string_view text) { m_log.emplace_back(text); });
     auto& application = platform::Application::Current();
     application.SetDataFolder(options.Data);
     application.SetNetwork(!options.IsOffline);
-    auto& screen = Running.State<engine::Screen>();
-    screen.SetModel(options.Device);
-    if (options.IsLandscape) screen.Turn(engine::Orientation::LandscapeLeft);
-    Running.State<engine::Input>();
-    Running.Scenes().SetList(GameScenes());
-    Running.Scenes().Load(0);
+    StartGame(Running, options);
     Frame();
 }
 
@@ -136,6 +142,13 @@ void HeadlessGame::Rotate()
     auto& screen = Running.State<engine::Screen>();
     screen.Turn(screen.IsLandscape() ? engine::Orientation::Portrait : engine::Orientation::LandscapeLeft);
     Frame();
+}
+
+engine::Picture HeadlessGame::Shot()
+{
+    if (!m_display) m_display = std::make_unique<Display>(Running);
+    m_display->Painter.Paint(m_display->Renderer);
+    return m_display->Renderer.Read();
 }
 
 bool HeadlessGame::HasLogged(std::string_view text) const

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Host.h"
+#include "engine/draw/Picture.h"
 #include "engine/input/Input.h"
 #include "shell/Options.h"
 
@@ -28,10 +29,15 @@ public:
     void Press(engine::Key key);
     void Rotate();
 
+    /// What a player would see now, in the device's own size.
+    engine::Picture Shot();
+
     bool HasLogged(std::string_view text) const;
     const std::vector<std::string>& Log() const { return m_log; }
 
 private:
+    struct Display;
+
     void Frame();
     engine::Vector2 PlaceOf(std::string_view name);
     engine::Vector2 ToPixels(engine::Vector2 place);
@@ -41,6 +47,10 @@ private:
 
 public:
     engine::Host Running;
+
+private:
+    /// Made for the first picture.
+    std::unique_ptr<Display> m_display;
 };
 
 } // namespace shell

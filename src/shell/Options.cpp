@@ -58,6 +58,8 @@ const OptionForm OptionForms[] = {
         [](Options& options, const std::string&) { options.IsOffline = true; }},
     {"--log-native", "", "writes every call of the phone's own modules",
         [](Options& options, const std::string&) { options.LogsNative = true; }},
+    {"--scene", "NAME", "where to begin",
+        [](Options& options, const std::string& value) { options.Scene = value; }},
     {"--headless", "", "without a display, on a time of its own",
         [](Options& options, const std::string&) { options.IsHeadless = true; }},
     {"--script", "FILE", "what a headless run does, a step a line",

@@ -26,6 +26,8 @@ struct Options
     bool IsOffline = false;
     std::string Services;
 
+    /// Where to begin; the program's first scene when empty.
+    std::string Scene;
     bool IsHeadless = false;
     std::filesystem::path Script;
     bool ChecksTemplates = false;

@@ -92,6 +92,8 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
                       game.Press(engine::Key::Back);
                   }}},
     {"rotate", {1, [](HeadlessGame& game, const ScriptWords&) { game.Rotate(); }}},
+    {"shot",
+        {2, [](HeadlessGame& game, const ScriptWords& words) { engine::SavePng(game.Shot(), words[1]); }}},
     {"expect", {3, ScriptExpect}},
 };
 

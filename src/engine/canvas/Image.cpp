@@ -71,7 +71,8 @@ Rect Image::Box() const
     const Rect own = Place().OwnRect();
     if (!m_keepsAspect || !m_sprite || own.Width <= 0 || own.Height <= 0) return own;
 
-    const Vector2 size = m_sprite.Size() * std::min(own.Width / m_sprite.Size().X, own.Height / m_sprite.Size().Y);
+    const Vector2 size =
+        m_sprite.Size() * std::min(own.Width / m_sprite.Size().X, own.Height / m_sprite.Size().Y);
     const Vector2 corner = own.Centre() - size / 2;
     return {corner.X, corner.Y, size.X, size.Y};
 }
@@ -97,7 +98,9 @@ void Image::Draw(GraphicMesh& mesh)
         case ImageMode::Sliced:
             AddNineSlice(mesh.Vertices, mesh.ToWorld, box, m_sprite, mesh.Tint, m_borderScale);
             break;
-        case ImageMode::Tiled: AddTiles(mesh.Vertices, mesh.ToWorld, box, m_sprite, mesh.Tint); break;
+        case ImageMode::Tiled:
+            AddTiles(mesh.Vertices, mesh.ToWorld, box, m_sprite, mesh.Tint);
+            break;
         case ImageMode::Filled:
             AddFilled(mesh.Vertices, mesh.ToWorld, box, m_sprite, mesh.Tint,
                 {m_fillWay, m_fillOrigin, m_fillsClockwise, m_fillAmount});

@@ -60,8 +60,8 @@ void Text::SetFont(FontList fonts)
 
 TextStyle Text::Style() const
 {
-    return {m_size, m_isSizeAutomatic, m_maximumSize, m_minimumSize, m_characterSpacing, m_lineSpacing, m_wraps,
-        m_overflow, m_horizontal, m_vertical};
+    return {m_size, m_isSizeAutomatic, m_maximumSize, m_minimumSize, m_characterSpacing, m_lineSpacing,
+        m_wraps, m_overflow, m_horizontal, m_vertical};
 }
 
 void Text::SetStyle(const TextStyle& style)

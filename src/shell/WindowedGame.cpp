@@ -1,0 +1,174 @@
+#include "shell/WindowedGame.h"
+
+#include "engine/audio/AudioOutput.h"
+#include "engine/canvas/ScreenPainter.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/SpriteLibrary.h"
+#include "engine/input/Input.h"
+#include "shell/GameStart.h"
+
+#include <SDL.h>
+
+#include <chrono>
+#include <random>
+#include <thread>
+
+namespace shell
+{
+
+namespace
+{
+
+/// The largest size in which the device fits on the desktop.
+engine::Vector2 WindowSizeFor(const engine::Screen& screen)
+{
+    constexpr float DesktopHeight = 900;
+    return screen.Size() * std::min(1.f, DesktopHeight / screen.Height());
+}
+
+class EventPump
+{
+public:
+    EventPump(engine::Host& host, engine::Window& window)
+        : m_host(host), m_window(window), m_input(host.State<engine::Input>()),
+          m_screen(host.State<engine::Screen>())
+    {
+    }
+
+    void Pump()
+    {
+        SDL_Event event;
+        while (SDL_PollEvent(&event))
+            Take(event);
+    }
+
+private:
+    static constexpr int MouseFinger = -1;
+
+    engine::Vector2 ToPixels(float x, float y) const
+    {
+        return {x * m_screen.Width(), (1 - y) * m_screen.Height()};
+    }
+    engine::Vector2 MousePlace(int x, int y) const
+    {
+        int width = 1, height = 1;
+        SDL_GetWindowSize(m_window.Handle(), &width, &height);
+        return ToPixels(float(x) / float(width), float(y) / float(height));
+    }
+
+    void Take(const SDL_Event& event)
+    {
+        switch (event.type)
+        {
+        case SDL_QUIT:
+            m_host.Quit();
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
+                m_input.Press(MouseFinger, MousePlace(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
+                m_input.Release(MouseFinger, MousePlace(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.which != SDL_TOUCH_MOUSEID)
+                m_input.Move(MouseFinger, MousePlace(event.motion.x, event.motion.y));
+            break;
+        case SDL_MOUSEWHEEL:
+        {
+            int x = 0, y = 0;
+            SDL_GetMouseState(&x, &y);
+            m_input.Roll(MousePlace(x, y), {event.wheel.preciseX, event.wheel.preciseY});
+            break;
+        }
+        case SDL_FINGERDOWN:
+            m_input.Press(int(event.tfinger.fingerId), ToPixels(event.tfinger.x, event.tfinger.y));
+            break;
+        case SDL_FINGERUP:
+            m_input.Release(int(event.tfinger.fingerId), ToPixels(event.tfinger.x, event.tfinger.y));
+            break;
+        case SDL_FINGERMOTION:
+            m_input.Move(int(event.tfinger.fingerId), ToPixels(event.tfinger.x, event.tfinger.y));
+            break;
+        case SDL_KEYDOWN:
+            if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
+                m_input.Press(engine::Key::Back);
+            break;
+        case SDL_WINDOWEVENT:
+            TakeWindow(event.window.event);
+            break;
+        default:
+            break;
+        }
+    }
+
+    void TakeWindow(std::uint8_t event)
+    {
+        switch (event)
+        {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            m_screen.Resize(m_window.Size());
+            break;
+        case SDL_WINDOWEVENT_EXPOSED:
+            m_host.MarkPictureChanged();
+            break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            m_host.SetFocus(true);
+            break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            m_host.SetFocus(false);
+            break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+            m_host.SetPaused(true);
+            break;
+        case SDL_WINDOWEVENT_RESTORED:
+            m_host.SetPaused(false);
+            break;
+        default:
+            break;
+        }
+    }
+
+    engine::Host& m_host;
+    engine::Window& m_window;
+    engine::Input& m_input;
+    engine::Screen& m_screen;
+};
+
+} // namespace
+
+void PlayInWindow(const Options& options)
+{
+    using namespace std::chrono;
+    constexpr auto FrameTime = microseconds(16'667);
+
+    const engine::RealClock clock;
+    engine::Screen upright;
+    upright.SetModel(options.Device);
+    if (options.IsLandscape) upright.Turn(engine::Orientation::LandscapeLeft);
+    engine::Window window("Backgammon", WindowSizeFor(upright), engine::Window::Visibility::WherePossible);
+    engine::Renderer renderer(window, window.Size());
+
+    engine::Host host(const_cast<engine::RealClock&>(clock), {options.Seed.value_or(std::random_device()())});
+    host.State<engine::AudioOutput>().OpenSpeakers();
+    StartGame(host, options);
+    host.State<engine::Screen>().Resize(window.Size());
+    host.State<engine::SpriteLibrary>().LoadAhead(options.Device.Name);
+    engine::ScreenPainter painter(host);
+    EventPump events(host, window);
+    while (!host.HasQuit())
+    {
+        const auto begin = steady_clock::now();
+        events.Pump();
+        host.Frame();
+        if (host.TakePictureChanged())
+        {
+            painter.Paint(renderer);
+            renderer.Show();
+        }
+        std::this_thread::sleep_until(begin + FrameTime);
+    }
+}
+
+} // namespace shell
