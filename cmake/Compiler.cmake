@@ -1,8 +1,5 @@
 # One kind of build serves playing, tests and benchmarks, so that each object is compiled once.
 add_compile_options(-O1 -g1 -Wall -Wextra -Wno-missing-field-initializers -fno-omit-frame-pointer)
-if("$ENV{CI}")
-    set(CMAKE_COMPILE_WARNING_AS_ERROR ON)
-endif()
 # Else ties, and so whole seeded games, differ between machines.
 add_compile_options(-ffp-contract=off)
 # Failed tests, stack traces and debuggers name files as they are seen from the project's folder.

@@ -48,6 +48,11 @@ int main(int count, const char* const* words)
         fmt::print(stderr, "{}\n{}", error.what(), shell::Options::Help());
         return 2;
     }
+    if (options.AsksForHelp)
+    {
+        fmt::print("{}", shell::Options::Help());
+        return 0;
+    }
     if (options.ChecksTemplates) return CheckTemplates();
     if (options.IsHeadless) return PlayHeadless(options);
     shell::PlayInWindow(options);

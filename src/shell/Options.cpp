@@ -66,6 +66,7 @@ const OptionForm OptionForms[] = {
         [](Options& options, const std::string& value) { options.Script = value; }},
     {"--check-templates", "", "names the faults in templates, and ends",
         [](Options& options, const std::string&) { options.ChecksTemplates = true; }},
+    {"--help", "", "this list", [](Options& options, const std::string&) { options.AsksForHelp = true; }},
 };
 
 } // namespace

@@ -31,6 +31,7 @@ struct Options
     bool IsHeadless = false;
     std::filesystem::path Script;
     bool ChecksTemplates = false;
+    bool AsksForHelp = false;
 
     /// Throws with a text for the player when the words are off.
     static Options From(std::span<const char* const> words);
