@@ -33,5 +33,5 @@ build_in()
     install_missing_packages || return
     [[ -f $folder/build.ninja ]] || cmake -S "$root" --preset "$1" > /dev/null || return
     [[ -t 2 ]] || quiet=(--quiet)
-    flock "$folder" ninja -C "$folder" "${quiet[@]}" "${@:2}" >&2
+    flock "$folder" ninja -C "$folder" ${CI:+-k 0} "${quiet[@]}" "${@:2}" >&2
 }

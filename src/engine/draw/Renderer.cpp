@@ -49,7 +49,7 @@ void DescribeVertex()
 }
 
 template <class T>
-void Fill(GLenum buffer, const std::vector<T>& content)
+void FillBuffer(GLenum buffer, const std::vector<T>& content)
 {
     glBufferData(buffer, GLsizeiptr(content.size() * sizeof(T)), content.data(), GL_STREAM_DRAW);
 }
@@ -130,8 +130,8 @@ void Renderer::Upload(const DrawList& list)
 {
     glBindVertexArray(m_layout);
     glBindBuffer(GL_ARRAY_BUFFER, m_vertices);
-    Fill(GL_ARRAY_BUFFER, list.m_vertices);
-    Fill(GL_ELEMENT_ARRAY_BUFFER, list.m_indices);
+    FillBuffer(GL_ARRAY_BUFFER, list.m_vertices);
+    FillBuffer(GL_ELEMENT_ARRAY_BUFFER, list.m_indices);
 
     const std::vector<float> masks = list.m_masks.Pixels();
     const int rows = int(masks.size()) / (MaskTable::PixelsPerRow * 4);

@@ -12,7 +12,7 @@ namespace persistence
 namespace
 {
 
-constexpr std::size_t LengthLimit = 128;
+constexpr std::size_t MessageLengthLimit = 128;
 constexpr int NamingReportLimit = 20;
 
 std::string ErrorText(const std::string& error)
@@ -143,7 +143,7 @@ std::string AnalyticEvents::ValidateMessage(std::string message)
         for (auto at = message.find(m_persistentDataPath); at != message.npos;
              at = message.find(m_persistentDataPath, at + Replacement.size()))
             message.replace(at, m_persistentDataPath.size(), Replacement);
-    if (IsLengthLimitEnabled()) CutText(message, LengthLimit);
+    if (IsLengthLimitEnabled()) CutText(message, MessageLengthLimit);
     return message;
 }
 

@@ -183,7 +183,7 @@ TEST_CASE("Windows: what is closed while it comes in goes when it has come")
     WindowsTest test;
     test.Manager->Open<WindowsTestMenu>();
     test.Host.Run(0.3);
-    int closed = 0;
+    int closed = 0, closedAgain = 0;
     test.Manager->OpenWith<LoadingScreen>(Action([&] { ++closed; }));
     test.Host.Run(0.3);
     CHECK(test.Manager->Close<LoadingScreen>());
@@ -191,7 +191,6 @@ TEST_CASE("Windows: what is closed while it comes in goes when it has come")
     SUBCASE("by itself") {}
     SUBCASE("at once when it is opened again")
     {
-        int closedAgain = 0;
         test.Manager->OpenWith<LoadingScreen>(Action([&] { ++closedAgain; }));
         CHECK(closed == 1);
         test.Host.Run(1);
