@@ -1,0 +1,58 @@
+#include "profile/DataRemoval.h"
+
+#include "core/ApplicationUtils.h"
+#include "engine/Log.h"
+#include "platform/Application.h"
+#include "platform/Preferences.h"
+#include "platform/WorkQueues.h"
+#include "platform/files/IFiles.h"
+
+#include <fmt/format.h>
+
+namespace profile
+{
+
+namespace
+{
+
+std::filesystem::path RemovalMark()
+{
+    return platform::Application::Current().DataFolder() / "removal_asked_for";
+}
+
+void CheckRemoval(const std::error_code& error, std::string_view what)
+{
+    if (error) engine::LogError(fmt::format("Removing the player's data: {}: {}", what, error.message()));
+}
+
+void DeleteAllStored()
+{
+    platform::Preferences::Current().DeleteAll();
+    platform::Preferences::Current().Save();
+    const auto files = platform::CurrentFiles();
+    const auto folder = core::ApplicationUtils::PersistentDirectory();
+    for (const std::string& name : files->List(folder))
+        CheckRemoval(files->Remove(folder / name), name);
+    CheckRemoval(platform::RemoveAll(*files, core::ApplicationUtils::SaveDirectory()), "the saved records");
+}
+
+} // namespace
+
+void RemoveStoredData()
+{
+    const auto files = platform::CurrentFiles();
+    CheckRemoval(platform::ReplaceFile(*files, RemovalMark(), platform::Bytes{1}), "the mark");
+    platform::WorkQueues::Current().WaitForAll();
+    DeleteAllStored();
+}
+
+void FinishRemoval()
+{
+    const auto files = platform::CurrentFiles();
+    if (!files->IsFile(RemovalMark())) return;
+
+    DeleteAllStored();
+    CheckRemoval(files->Remove(RemovalMark()), "the mark");
+}
+
+} // namespace profile

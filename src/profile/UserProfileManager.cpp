@@ -1,0 +1,135 @@
+#include "profile/UserProfileManager.h"
+
+#include "engine/Host.h"
+#include "profile/DataRemoval.h"
+
+#include <fmt/format.h>
+
+namespace profile
+{
+
+UserProfileManager::UserProfileManager(persistence::IDataProvider& values,
+    persistence::IBinaryDataProvider& binary, ExtendedParams& params, persistence::LocalStorage& storage)
+    : GameSettings(params), RoundSettings({storage, binary, values}, params),
+      LevelSettings({storage, binary, values}), m_stores{storage, binary, values}, m_params(params)
+{
+}
+
+std::vector<core::TypeId> UserProfileManager::WaitsFor() const
+{
+    return core::TypesOf<ExtendedParams, persistence::IDataProvider, persistence::IBinaryDataProvider,
+        persistence::LocalStorage>();
+}
+
+void UserProfileManager::OnInitialize()
+{
+    const auto open = [this](auto& record, std::string_view name)
+    { Open(record, m_stores.Storage, std::string(name)); };
+    open(MigrationSettings.m_record, MigrationData::FileName);
+    open(AnalyticsSettings.m_record, AnalyticsData::FileName);
+    open(ControlledRandomSettings.m_record, ControlledRandomData::FileName);
+    Open<GameData>(GameSettings.m_record, m_stores.Storage, std::string(GameData::FileName),
+        [this]
+        {
+            return GameData({m_params.IsUndoRewardedEnabled() ? m_params.UndoStartCount() : 0,
+                m_params.IsAutoCompleteRewardedEnabled() ? m_params.AutoCompleteStartCount() : 0});
+        });
+    open(NoOnePointGameSettings.m_record, NoOnePointGameData::FileName);
+    open(NotificationSettings.m_record, NotificationData::FileName);
+    open(RollButtonSettings.m_record, RollButtonData::FileName);
+    open(TutorialSettings.m_record, TutorialData::FileName);
+    MigrateBeforeInit();
+    SetDefaultSaveKey();
+    if (GameSettings.AvatarId < 0) GameSettings.AvatarId = engine::Host::Current().ShowChance().Range(1, 37);
+    SetInitialized();
+}
+
+void UserProfileManager::MigrateBeforeInit()
+{
+    if (MigrationSettings.UserProfileBeforeInitMigrationVersion != 0) return;
+
+    if (!MoveOlderFile<AnalyticsData>("Vavivodiza.AnalyticsSettings"))
+        TakeOlderValue(AnalyticsSettings.m_record, "Vavivodiza.AnalyticsSettings");
+    MoveOlderFile<ControlledRandomData>("Vavivodiza.ControlledRandomSettings");
+    if (!MoveOlderFile<GameData>("Vavivodiza.GameSettings"))
+        TakeOlderValue(GameSettings.m_record, "Vavivodiza.GameSettings");
+    MoveOlderFile<NoOnePointGameData>("Vavivodiza.NoOnePointGameSettings");
+    MoveOlderFile<RollButtonData>("Vavivodiza.RollButtonSettings");
+    MoveOlderFile<TutorialData>("Vavivodiza.TutorialSettings");
+    MigrationSettings.UserProfileBeforeInitMigrationVersion = 1;
+}
+
+template <class T>
+bool UserProfileManager::MoveOlderFile(const std::string& olderKey)
+{
+    if (!m_stores.Binary.GetData(olderKey)) return false;
+
+    m_stores.Storage.Migration.TryMigrate({std::string(T::FileName), VavivodizaDataWrapper<T>::Directory(),
+        {m_stores.Binary.GetSaveKey(olderKey)}});
+    return true;
+}
+
+template <class T>
+void UserProfileManager::TakeOlderValue(StoredRecord<T>& record, const std::string& olderKey)
+{
+    if (!m_stores.Values.HasKey(olderKey) || record.File().IsExistsOnDisk()) return;
+
+    record.Change() = m_stores.Values.GetValue(olderKey, T(record.Data()));
+    record.Write();
+}
+
+bool UserProfileManager::HasRoundOrLevelProgress()
+{
+    return RoundSettings.HasProgress() || LevelSettings.HasProgress();
+}
+
+void UserProfileManager::SetSaveKey(const std::string& newKey, const std::string& keyForMigration)
+{
+    RoundSettings.ChangeSaveKey(newKey, keyForMigration);
+    LevelSettings.ChangeSaveKey(newKey, keyForMigration);
+}
+
+void UserProfileManager::SetDefaultSaveKey()
+{
+    SetSaveKey("Regular", "");
+}
+
+void UserProfileManager::SetDcSaveKey(const std::string& date)
+{
+    SetSaveKey("DC_" + date, "DcSaveLevelProgress" + date);
+}
+
+void UserProfileManager::SetLiveOpsSaveKey(const std::string& level)
+{
+    SetSaveKey("LiveOps_" + level, "live_ops_levels_progress" + level);
+}
+
+void UserProfileManager::SetEventsCoreSaveKey(std::uint32_t eventId, std::int32_t levelId)
+{
+    SetSaveKey(fmt::format("EventsCore_{}_{}", eventId, levelId),
+        fmt::format("events_core_levels_progress_{}_{}", eventId, levelId));
+}
+
+void UserProfileManager::ResetRoundProgress()
+{
+    RoundSettings.Reset();
+    LevelSettings.Reset();
+}
+
+void UserProfileManager::BookGame(const std::function<void()>& book)
+{
+    LevelSettings.Save();
+    RoundSettings.m_isBooking = true;
+    book();
+    RoundSettings.m_isBooking = false;
+    m_stores.Storage.IO.WriteTogether(
+        {RoundSettings.m_record.File().ToStore(), LevelSettings.EmptyBoardToStore()});
+}
+
+void UserProfileManager::ClearData()
+{
+    RemoveStoredData();
+    DataCleared.Raise();
+}
+
+} // namespace profile

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "core/di/VInitializeBase.h"
+#include "profile/ExtendedParams.h"
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
+#include "profile/RoundSettings.h"
+#include "profile/SmallSettings.h"
+#include "profile/TutorialSettings.h"
+
+namespace profile
+{
+
+/// The player's profile: options, and the match and game in progress, of which there is one for each save
+/// key.
+class UserProfileManager final : public core::VInitializeBase
+{
+public:
+    UserProfileManager(persistence::IDataProvider& values, persistence::IBinaryDataProvider& binary,
+        ExtendedParams& params, persistence::LocalStorage& storage);
+
+    std::vector<core::TypeId> WaitsFor() const override;
+
+    engine::Event<UserProfileManager> DataCleared;
+
+    profile::GameSettings GameSettings;
+    profile::RoundSettings RoundSettings;
+    profile::LevelSettings LevelSettings;
+    profile::AnalyticsSettings AnalyticsSettings;
+    profile::TutorialSettings TutorialSettings;
+    profile::NotificationSettings NotificationSettings;
+    profile::RollButtonSettings RollButtonSettings;
+    profile::NoOnePointGameSettings NoOnePointGameSettings;
+    profile::ControlledRandomSettings ControlledRandomSettings;
+    profile::MigrationSettings MigrationSettings;
+
+    /// A match has begun, or a game is stored.
+    bool HasRoundOrLevelProgress();
+
+    // Each selects the records of one match; what an older version kept for it is taken over.
+    void SetDefaultSaveKey();
+    void SetDcSaveKey(const std::string& date);
+    void SetLiveOpsSaveKey(const std::string& level);
+    void SetEventsCoreSaveKey(std::uint32_t eventId, std::int32_t levelId);
+
+    void ResetLevelProgress() { LevelSettings.Reset(); }
+    void ResetRoundProgress();
+
+    /// Writes what `book` changes in the match as one with an empty board: a game is never there twice, in
+    /// the points and on the board. The records in memory stay as they are.
+    void BookGame(const std::function<void()>& book);
+
+    /// Deletes all that is stored of the player. The program has to start anew afterwards.
+    void ClearData();
+
+protected:
+    void OnInitialize() override;
+
+private:
+    void SetSaveKey(const std::string& newKey, const std::string& keyForMigration);
+    void MigrateBeforeInit();
+    template <class T>
+    bool MoveOlderFile(const std::string& olderKey);
+    template <class T>
+    void TakeOlderValue(StoredRecord<T>& record, const std::string& olderKey);
+
+    ProfileStores m_stores;
+    ExtendedParams& m_params;
+};
+
+} // namespace profile
