@@ -5,9 +5,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <array>
 #include <cmath>
-#include <optional>
 
 namespace art
 {
@@ -24,6 +22,7 @@ struct Svg
     float Width;
     float Height;
     std::size_t Checksum;
+    engine::Border Border;
 };
 
 float ReadMeasure(const SourceFile& file, std::size_t tag, std::string_view name)
@@ -47,101 +46,118 @@ std::vector<Svg> ListSvgs(const std::filesystem::path& folder)
         const std::size_t tag = file.Text().find("<svg");
         if (tag == std::string::npos) file.Fail(0, "there is no <svg> tag");
         found.push_back({entry.path(), entry.path().stem().string(), ReadMeasure(file, tag, "width"),
-            ReadMeasure(file, tag, "height"), std::hash<std::string>()(file.Text())});
+            ReadMeasure(file, tag, "height"), std::hash<std::string>()(file.Text()), {}});
     }
     std::ranges::sort(found, {}, &Svg::Name);
     return found;
 }
 
-/// Values for names, given by patterns: a whole name, or the beginning of some and '*'.
-class Rules
+void ReadBorders(const SourceFile& file, std::vector<Svg>& svgs)
+{
+    const Json borders = file.ReadJson();
+    for (const auto& [name, border] : borders.items())
+    {
+        const auto svg = std::ranges::find(svgs, name, &Svg::Name);
+        if (svg == svgs.end()) file.FailAt(name, fmt::format("there is no picture {}", name));
+        if (border.size() != 4 || !std::ranges::all_of(border, &Json::is_number))
+            file.FailAt(name, "a border is four numbers: left, top, right, bottom");
+        svg->Border = {border[0], border[1], border[2], border[3]};
+    }
+}
+
+/// What a settings file says about names by patterns: a whole name, or the beginning of some and '*'.
+struct Rule
+{
+    std::string Pattern;
+    int Value;
+
+    bool Fits(std::string_view name) const
+    {
+        if (!Pattern.ends_with('*')) return Pattern == name;
+        return name.starts_with(std::string_view(Pattern).substr(0, Pattern.size() - 1));
+    }
+};
+
+/// Reads `pages.json`.
+class Planner
 {
 public:
-    void Add(std::string pattern, int value) { m_rules.emplace_back(std::move(pattern), value); }
-
-    std::optional<int> For(std::string_view name) const
+    explicit Planner(const std::filesystem::path& folder)
+        : m_file(folder / "pages.json"), m_svgs(ListSvgs(folder))
     {
-        const std::pair<std::string, int>* best = nullptr;
-        for (const auto& rule : m_rules)
-            if (Fits(rule.first, name) && (!best || rule.first.size() > best->first.size())) best = &rule;
-        return best ? std::optional(best->second) : std::nullopt;
+        ReadBorders(SourceFile(folder / "nine_slices.json"), m_svgs);
     }
 
-    void Check(const SourceFile& file, const std::vector<Svg>& svgs) const
+    std::vector<DevicePlan> Plan() const
     {
-        for (const auto& [pattern, value] : m_rules)
-            if (std::ranges::none_of(svgs, [&](const Svg& svg) { return Fits(pattern, svg.Name); }))
-                file.FailAt(pattern, fmt::format("there is no picture {}", pattern));
+        const Json settings = m_file.ReadJson();
+        std::vector<PagePlan> pages;
+        std::vector<Rule> pageRules;
+        for (const auto& [name, patterns] : Part(settings, "pages").items())
+        {
+            for (const auto& pattern : patterns)
+                pageRules.push_back(MakeRule(pattern, int(pages.size())));
+            pages.push_back({name, {}});
+        }
+        std::vector<DevicePlan> devices;
+        for (const auto& [name, device] : Part(settings, "devices").items())
+        {
+            DevicePlan& plan = devices.emplace_back(DevicePlan{name, pages});
+            std::vector<Rule> scales;
+            for (const auto& [pattern, scale] : Part(device, "scales").items())
+                scales.push_back(MakeRule(pattern, scale));
+            for (const Svg& svg : m_svgs)
+                if (const int scale = ValueFor(svg.Name, scales, "scales"))
+                    plan.Pages[std::size_t(ValueFor(svg.Name, pageRules, "pages"))].Drawings.push_back(
+                        PlanDrawing(svg, scale));
+        }
+        return devices;
     }
 
 private:
-    static bool Fits(std::string_view pattern, std::string_view name)
+    const Json& Part(const Json& whole, const std::string& name) const
     {
-        if (!pattern.ends_with('*')) return pattern == name;
-        return name.starts_with(pattern.substr(0, pattern.size() - 1));
+        if (!whole.contains(name)) m_file.Fail(0, fmt::format("\"{}\" is missing", name));
+        return whole[name];
     }
 
-    std::vector<std::pair<std::string, int>> m_rules;
-};
+    Rule MakeRule(const std::string& pattern, const Json& value) const
+    {
+        if (!value.is_number_integer()) m_file.FailAt(pattern, "a whole number is needed");
+        const Rule rule{pattern, value};
+        if (std::ranges::none_of(m_svgs, [&](const Svg& svg) { return rule.Fits(svg.Name); }))
+            m_file.FailAt(pattern, fmt::format("there is no picture {}", pattern));
+        return rule;
+    }
 
-Drawing PlanDrawing(const Svg& svg, const engine::Border& border, int scale)
-{
-    Drawing drawing{svg.File, {.Name = svg.Name, .Border = border}};
-    drawing.Width = int(std::lround(svg.Width * float(scale)));
-    drawing.Height = int(std::lround(svg.Height * float(scale)));
-    drawing.Picture.PixelsPerUnit = float(drawing.Width) / svg.Width;
-    drawing.Key = fmt::format("{}-{:x}-{}x{}", svg.Name, svg.Checksum, drawing.Width, drawing.Height);
-    return drawing;
-}
+    int ValueFor(std::string_view name, const std::vector<Rule>& rules, std::string_view part) const
+    {
+        const Rule* best = nullptr;
+        for (const Rule& rule : rules)
+            if (rule.Fits(name) && (!best || rule.Pattern.size() > best->Pattern.size())) best = &rule;
+        if (!best) m_file.FailAt(part, fmt::format("no pattern fits {}", name));
+        return best->Value;
+    }
+
+    static Drawing PlanDrawing(const Svg& svg, int scale)
+    {
+        Drawing drawing{svg.File, {.Name = svg.Name, .Border = svg.Border}};
+        drawing.Width = int(std::lround(svg.Width * float(scale)));
+        drawing.Height = int(std::lround(svg.Height * float(scale)));
+        drawing.Picture.PixelsPerUnit = float(drawing.Width) / svg.Width;
+        drawing.Key = fmt::format("{}-{:x}-{}x{}", svg.Name, svg.Checksum, drawing.Width, drawing.Height);
+        return drawing;
+    }
+
+    SourceFile m_file;
+    std::vector<Svg> m_svgs;
+};
 
 } // namespace
 
 std::vector<DevicePlan> ReadPlan(const std::filesystem::path& folder)
 {
-    const std::vector<Svg> svgs = ListSvgs(folder);
-    const SourceFile pagesFile(folder / "pages.json"), bordersFile(folder / "nine_slices.json");
-    const Json settings = pagesFile.ReadJson(), borders = bordersFile.ReadJson();
-
-    Rules pageOf, borderOf;
-    std::vector<std::string> pageNames;
-    for (const auto& [name, patterns] : settings.at("pages").items())
-    {
-        for (const std::string pattern : patterns)
-            pageOf.Add(pattern, int(pageNames.size()));
-        pageNames.push_back(name);
-    }
-    pageOf.Check(pagesFile, svgs);
-    for (const auto& [name, border] : borders.items())
-        borderOf.Add(name, 0);
-    borderOf.Check(bordersFile, svgs);
-
-    std::vector<DevicePlan> devices;
-    for (const auto& [device, its] : settings.at("devices").items())
-    {
-        Rules left, scales;
-        for (const std::string pattern : its.at("without"))
-            left.Add(pattern, 0);
-        left.Check(pagesFile, svgs);
-        for (const auto& [pattern, scale] : its.at("scales").items())
-            scales.Add(pattern, scale);
-        scales.Check(pagesFile, svgs);
-
-        DevicePlan& plan = devices.emplace_back(DevicePlan{device, {}});
-        for (const std::string& name : pageNames)
-            plan.Pages.push_back({name, {}});
-        for (const Svg& svg : svgs)
-        {
-            if (left.For(svg.Name)) continue;
-
-            const auto page = pageOf.For(svg.Name), scale = scales.For(svg.Name);
-            if (!page) pagesFile.FailAt("pages", fmt::format("{} is on no page", svg.Name));
-            if (!scale) pagesFile.FailAt("scales", fmt::format("{} has no scale", svg.Name));
-            const auto border = borders.value(svg.Name, std::array<float, 4>());
-            plan.Pages[std::size_t(*page)].Drawings.push_back(
-                PlanDrawing(svg, {border[0], border[1], border[2], border[3]}, *scale));
-        }
-    }
-    return devices;
+    return Planner(folder).Plan();
 }
 
 } // namespace art
