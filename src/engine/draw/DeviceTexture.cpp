@@ -1,6 +1,10 @@
 #include "engine/draw/DeviceTexture.h"
 
+#include "engine/draw/packed/PackedPixels.h"
+
 #include <GLES3/gl3.h>
+// The formats of extensions.
+#include <GLES2/gl2ext.h>
 
 namespace engine
 {
@@ -11,6 +15,62 @@ namespace
 GLenum PixelLayout(const Texture& texture)
 {
     return texture.Format() == TextureFormat::Grey ? GL_RED : GL_RGBA;
+}
+
+/// 0 when OpenGL has no name for it.
+GLenum PackedName(TextureFormat format)
+{
+    switch (format)
+    {
+    case TextureFormat::PvrtcRgb2:
+        return GL_COMPRESSED_RGB_PVRTC_2BPPV1_IMG;
+    case TextureFormat::PvrtcRgba2:
+        return GL_COMPRESSED_RGBA_PVRTC_2BPPV1_IMG;
+    case TextureFormat::PvrtcRgb4:
+        return GL_COMPRESSED_RGB_PVRTC_4BPPV1_IMG;
+    case TextureFormat::PvrtcRgba4:
+        return GL_COMPRESSED_RGBA_PVRTC_4BPPV1_IMG;
+    case TextureFormat::Etc1: // its pictures are ETC2 ones too
+    case TextureFormat::Etc2Rgb:
+        return GL_COMPRESSED_RGB8_ETC2;
+    case TextureFormat::Etc2Rgba1:
+        return GL_COMPRESSED_RGB8_PUNCHTHROUGH_ALPHA1_ETC2;
+    case TextureFormat::Etc2Rgba8:
+        return GL_COMPRESSED_RGBA8_ETC2_EAC;
+    case TextureFormat::Dxt1:
+        return GL_COMPRESSED_RGB_S3TC_DXT1_EXT;
+    case TextureFormat::Dxt5:
+        return GL_COMPRESSED_RGBA_S3TC_DXT5_EXT;
+    case TextureFormat::Bc4:
+        return GL_COMPRESSED_RED_RGTC1_EXT;
+    case TextureFormat::Bc5:
+        return GL_COMPRESSED_RED_GREEN_RGTC2_EXT;
+    case TextureFormat::Bc7:
+        return GL_COMPRESSED_RGBA_BPTC_UNORM_EXT;
+    case TextureFormat::Astc4x4:
+        return GL_COMPRESSED_RGBA_ASTC_4x4_KHR;
+    case TextureFormat::Astc5x5:
+        return GL_COMPRESSED_RGBA_ASTC_5x5_KHR;
+    case TextureFormat::Astc6x6:
+        return GL_COMPRESSED_RGBA_ASTC_6x6_KHR;
+    case TextureFormat::Astc8x8:
+        return GL_COMPRESSED_RGBA_ASTC_8x8_KHR;
+    case TextureFormat::Astc10x10:
+        return GL_COMPRESSED_RGBA_ASTC_10x10_KHR;
+    case TextureFormat::Astc12x12:
+        return GL_COMPRESSED_RGBA_ASTC_12x12_KHR;
+    default:
+        return 0;
+    }
+}
+
+bool IsReadByDevice(GLenum packed)
+{
+    int count = 0;
+    glGetIntegerv(GL_NUM_COMPRESSED_TEXTURE_FORMATS, &count);
+    std::vector<int> known(std::size_t(count) + 1);
+    glGetIntegerv(GL_COMPRESSED_TEXTURE_FORMATS, known.data());
+    return packed != 0 && std::ranges::find(known, int(packed)) != known.end();
 }
 
 } // namespace
@@ -55,6 +115,11 @@ void DeviceTexture::Bind(Texture* wanted, const std::shared_ptr<DeviceBin>& bin)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isSharp ? GL_NEAREST : GL_LINEAR_MIPMAP_LINEAR);
 }
 
+bool DeviceTexture::HasStraightAlpha(const Texture* texture)
+{
+    return texture && texture->m_onDevice && texture->m_onDevice->m_hasStraightAlpha;
+}
+
 void DeviceTexture::BindAsTarget(Texture& texture, const std::shared_ptr<DeviceBin>& bin)
 {
     Bind(&texture, bin);
@@ -69,25 +134,59 @@ void DeviceTexture::BindAsTarget(Texture& texture, const std::shared_ptr<DeviceB
 
 void DeviceTexture::Store(Texture& texture)
 {
-    if (texture.m_load) texture.m_pixels = std::exchange(texture.m_load, {})();
-    if (texture.m_loading.valid()) texture.m_pixels = texture.m_loading.get();
-
-    const bool isTarget = texture.m_use == Texture::Use::Target;
-    const int levels = isTarget ? 1 : texture.m_pixels.Count();
-    const GLenum format = texture.m_format == TextureFormat::Grey ? GL_R8 : GL_RGBA8;
-    glTexStorage2D(GL_TEXTURE_2D, levels, format, texture.m_width, texture.m_height);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    if (isTarget)
+    if (texture.m_load) texture.m_pixels = std::exchange(texture.m_load, {})();
+    if (texture.m_loading.valid()) texture.m_pixels = texture.m_loading.get();
+    if (texture.m_use == Texture::Use::Target) return StoreTransparent(texture);
+    if (texture.m_use == Texture::Use::Packed)
     {
-        const Picture transparent(texture.m_width, texture.m_height);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, texture.m_width, texture.m_height, GL_RGBA, GL_UNSIGNED_BYTE,
-            transparent.Pixels.data());
-        return;
+        if (IsReadByDevice(PackedName(texture.m_format))) return StorePacked(texture);
+        Unpack(texture);
     }
+
+    const GLenum format = texture.m_format == TextureFormat::Grey ? GL_R8 : GL_RGBA8;
+    glTexStorage2D(GL_TEXTURE_2D, texture.m_pixels.Count(), format, texture.m_width, texture.m_height);
     texture.m_changed = {0, 0, texture.m_width, texture.m_height};
     Change(texture);
     if (texture.m_use != Texture::Use::Updated) texture.m_pixels = {};
+}
+
+void DeviceTexture::StoreTransparent(const Texture& texture)
+{
+    const Picture transparent(texture.m_width, texture.m_height);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, texture.m_width, texture.m_height);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, texture.m_width, texture.m_height, GL_RGBA, GL_UNSIGNED_BYTE,
+        transparent.Pixels.data());
+}
+
+void DeviceTexture::StorePacked(Texture& texture)
+{
+    const std::uint8_t* data = texture.m_packed.data();
+    for (int level = 0; level < texture.m_levels; ++level)
+    {
+        const int width = std::max(1, texture.m_width >> level),
+                  height = std::max(1, texture.m_height >> level);
+        const auto size = GLsizei(PackedSize(texture.m_format, std::uint64_t(width), std::uint64_t(height)));
+        glCompressedTexImage2D(
+            GL_TEXTURE_2D, level, PackedName(texture.m_format), width, height, 0, size, data);
+        data += size;
+    }
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, texture.m_levels - 1);
+    texture.m_packed = {};
+    m_hasStraightAlpha = true;
+}
+
+/// The smaller levels are made anew.
+void DeviceTexture::Unpack(Texture& texture)
+{
+    const auto size =
+        PackedSize(texture.m_format, std::uint64_t(texture.m_width), std::uint64_t(texture.m_height));
+    std::vector<std::uint8_t> pixels = UnpackPixels(
+        texture.m_format, texture.m_width, texture.m_height, std::span(texture.m_packed).first(size));
+    MultiplyByAlpha(pixels);
+    texture.m_pixels = PixelLevels(texture.m_width, texture.m_height, 4, std::move(pixels));
+    texture.m_packed = {};
 }
 
 void DeviceTexture::Change(Texture& texture)

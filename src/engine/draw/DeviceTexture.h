@@ -30,6 +30,9 @@ public:
     /// What is drawn from now on goes into this texture.
     static void BindAsTarget(Texture& texture, const std::shared_ptr<DeviceBin>& bin);
 
+    /// Whether shaders must multiply its colours by alpha.
+    static bool HasStraightAlpha(const Texture* texture);
+
     explicit DeviceTexture(std::shared_ptr<DeviceBin> bin);
     ~DeviceTexture();
     DeviceTexture(const DeviceTexture&) = delete;
@@ -37,11 +40,15 @@ public:
 
 private:
     void Store(Texture& texture);
+    void StoreTransparent(const Texture& texture);
+    void StorePacked(Texture& texture);
+    static void Unpack(Texture& texture);
     void Change(Texture& texture);
 
     std::shared_ptr<DeviceBin> m_bin;
     std::uint32_t m_name = 0;
     std::uint32_t m_frameBuffer = 0;
+    bool m_hasStraightAlpha = false;
 };
 
 } // namespace engine

@@ -3,6 +3,7 @@
 #include <SDL_image.h>
 #include <fmt/format.h>
 
+#include <cstring>
 #include <fstream>
 #include <iterator>
 #include <memory>
@@ -31,12 +32,17 @@ const char* PictureType(std::span<const std::uint8_t> bytes)
     throw std::runtime_error("Neither PNG nor JPEG nor WebP");
 }
 
-std::uint8_t Share(int value, int alpha)
-{
-    return std::uint8_t((value * alpha + 127) / 255);
-}
-
 } // namespace
+
+void MultiplyByAlpha(std::span<std::uint8_t> pixels)
+{
+    for (std::size_t i = 0; i + 4 <= pixels.size(); i += 4)
+    {
+        const int alpha = pixels[i + 3];
+        for (std::size_t channel = i; channel < i + 3; ++channel)
+            pixels[channel] = std::uint8_t((pixels[channel] * alpha + 127) / 255);
+    }
+}
 
 Picture LoadPicture(std::span<const std::uint8_t> bytes)
 {
@@ -48,18 +54,11 @@ Picture LoadPicture(std::span<const std::uint8_t> bytes)
     if (!colours) throw std::runtime_error(fmt::format("A damaged picture: {}", SDL_GetError()));
 
     Picture picture(colours->w, colours->h);
+    const std::size_t rowSize = std::size_t(picture.Width) * 4;
     for (int y = 0; y < picture.Height; ++y)
-    {
-        const auto* from =
-            static_cast<const std::uint8_t*>(colours->pixels) + std::size_t(y) * colours->pitch;
-        std::uint8_t* to = picture.At(0, y);
-        for (int x = 0; x < picture.Width; ++x, from += 4, to += 4)
-        {
-            for (int channel = 0; channel < 3; ++channel)
-                to[channel] = Share(from[channel], from[3]);
-            to[3] = from[3];
-        }
-    }
+        std::memcpy(
+            picture.At(0, y), static_cast<std::uint8_t*>(colours->pixels) + y * colours->pitch, rowSize);
+    MultiplyByAlpha(picture.Pixels);
     return picture;
 }
 

@@ -22,6 +22,9 @@ struct Picture
     const std::uint8_t* At(int x, int y) const { return &Pixels[(std::size_t(y) * Width + x) * 4]; }
 };
 
+/// Four bytes a pixel, alpha last.
+void MultiplyByAlpha(std::span<std::uint8_t> pixels);
+
 /// Reads PNG, JPEG and WebP, on any thread. Throws when the bytes are none of them, or damaged.
 Picture LoadPicture(std::span<const std::uint8_t> bytes);
 Picture LoadPicture(const std::filesystem::path& file);

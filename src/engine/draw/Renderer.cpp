@@ -114,11 +114,13 @@ void Renderer::Draw(const DrawList& list, const Matrix& toPixels, Texture& targe
     const float pixelsPerUnit = std::sqrt(std::abs(toPixels.Determinant()));
     for (const DrawList::Batch& batch : list.m_batches)
     {
-        ProgramFor(batch.Material).Use(toClip, pixelsPerUnit, batch.Material);
+        const ShaderProgram& program = ProgramFor(batch.Material);
+        program.Use(toClip, pixelsPerUnit, batch.Material);
         glActiveTexture(GL_TEXTURE0 + ShaderProgram::LettersUnit);
         DeviceTexture::Bind(batch.Letters, m_bin);
         glActiveTexture(GL_TEXTURE0 + ShaderProgram::PageUnit);
         DeviceTexture::Bind(batch.Page, m_bin);
+        program.SetStraightAlpha(DeviceTexture::HasStraightAlpha(batch.Page));
         const std::size_t start = batch.FirstIndex * sizeof(std::uint32_t);
         glDrawElements(
             GL_TRIANGLES, GLsizei(batch.IndexCount), GL_UNSIGNED_INT, reinterpret_cast<void*>(start));

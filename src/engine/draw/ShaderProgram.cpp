@@ -72,6 +72,7 @@ flat in vec3 maskShape[MASKS];
 
 uniform sampler2D page;
 uniform sampler2D letters;
+uniform float leastFactor;           // 1 where alpha is multiplied into the page's colours already
 
 out vec4 result;
 
@@ -95,6 +96,7 @@ void main()
     {
         // A little sharper than the device would choose: pictures at half their size look soft otherwise.
         if (surface == PICTURE) picture = texture(page, pagePlace, -0.5);
+        picture.rgb *= max(picture.a, leastFactor);
         float beyond = outside(inBox, halfBox, boxEdge.x);
         if (boxEdge.y > 0.0) cover = 1.0 - smoothstep(-boxEdge.y, boxEdge.y, beyond);
         else if (halfBox.x > 0.0) cover = clamp(0.5 - beyond, 0.0, 1.0);
@@ -145,6 +147,7 @@ ShaderProgram::ShaderProgram(const Shader& shader) : m_name(glCreateProgram())
     m_turn = Place("turn");
     m_move = Place("move");
     m_pixelsPerUnit = Place("pixelsPerUnit");
+    m_leastFactor = Place("leastFactor");
     FindColours();
     glUseProgram(m_name);
     glUniform1i(Place("page"), PageUnit);
@@ -189,6 +192,11 @@ void ShaderProgram::Use(const Matrix& toClip, float pixelsPerUnit, const Materia
         const Colour colour = material->GetColour(name);
         glUniform4f(place, colour.R, colour.G, colour.B, colour.A);
     }
+}
+
+void ShaderProgram::SetStraightAlpha(bool isStraight) const
+{
+    glUniform1f(m_leastFactor, isStraight ? 0 : 1);
 }
 
 } // namespace engine

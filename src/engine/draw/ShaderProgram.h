@@ -30,6 +30,8 @@ public:
 
     /// `toClip` leads from the world to the device's own space, -1 to 1.
     void Use(const Matrix& toClip, float pixelsPerUnit, const Material* material) const;
+    /// Whether alpha must be multiplied into the page's colours.
+    void SetStraightAlpha(bool isStraight) const;
 
 private:
     int Place(const char* uniform) const;
@@ -39,6 +41,7 @@ private:
     int m_turn;
     int m_move;
     int m_pixelsPerUnit;
+    int m_leastFactor;
     /// What a material sets, by name.
     std::vector<std::pair<std::string, int>> m_colours;
 };

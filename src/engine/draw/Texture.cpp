@@ -1,7 +1,10 @@
 #include "engine/draw/Texture.h"
 
 #include "engine/draw/DeviceTexture.h"
+#include "engine/draw/packed/PackedPixels.h"
 
+#include <algorithm>
+#include <bit>
 #include <cstring>
 #include <stdexcept>
 
@@ -11,7 +14,9 @@ namespace engine
 Texture::Texture(TextureFormat format, int width, int height, Use use)
     : m_format(format), m_use(use), m_width(width), m_height(height)
 {
-    if (width <= 0 || height <= 0) throw std::invalid_argument("A texture without pixels");
+    constexpr int LargestSide = 1 << 15;
+    if (width <= 0 || height <= 0 || width > LargestSide || height > LargestSide)
+        throw std::invalid_argument("No texture can have this size");
 }
 
 Texture::Texture(Picture picture) : Texture(TextureFormat::Colours, picture.Width, picture.Height, Use::Fixed)
@@ -28,6 +33,20 @@ Texture::Texture(int width, int height, std::function<PixelLevels()> load)
 Texture::Texture(TextureFormat format, int width, int height) : Texture(format, width, height, Use::Updated)
 {
     m_pixels = PixelLevels(width, height, format == TextureFormat::Grey ? 1 : 4);
+}
+
+Texture::Texture(TextureFormat format, int width, int height, int levels, std::vector<std::uint8_t> data)
+    : Texture(format, width, height, Use::Packed)
+{
+    std::uint64_t size = 0;
+    const bool hasLevels = levels > 0 && levels <= int(std::bit_width(unsigned(std::max(width, height))));
+    for (int level = 0; hasLevels && level < levels; ++level)
+        size += PackedSize(
+            format, std::uint64_t(std::max(1, width >> level)), std::uint64_t(std::max(1, height >> level)));
+    if (size == 0 || size != data.size()) throw std::invalid_argument("Data that doesn't fit its texture");
+
+    m_levels = levels;
+    m_packed = std::move(data);
 }
 
 std::shared_ptr<Texture> Texture::MakeTarget(int width, int height)
@@ -48,6 +67,7 @@ void Texture::Destroy()
 
     m_isDestroyed = true;
     m_pixels = {};
+    m_packed = {};
     m_onDevice.reset();
 }
 

@@ -3,22 +3,18 @@
 #include "engine/Math.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/PixelLevels.h"
+#include "engine/draw/TextureFormat.h"
 
 #include <functional>
 #include <future>
 #include <memory>
 #include <span>
+#include <vector>
 
 namespace engine
 {
 
 class DeviceTexture;
-
-enum class TextureFormat
-{
-    Colours, ///< as in a `Picture`
-    Grey,    ///< one byte a pixel
-};
 
 enum class TextureFilter
 {
@@ -36,6 +32,8 @@ public:
     Texture(int width, int height, std::function<PixelLevels()> load);
     /// All zero at first, and changed by `Update` at any time.
     Texture(TextureFormat format, int width, int height);
+    /// In a packed format. `data` holds all levels, the largest first; it throws when the size isn't right.
+    Texture(TextureFormat format, int width, int height, int levels, std::vector<std::uint8_t> data);
     /// Transparent at first: a renderer draws into it.
     static std::shared_ptr<Texture> MakeTarget(int width, int height);
     ~Texture();
@@ -45,6 +43,8 @@ public:
     TextureFormat Format() const { return m_format; }
     int Width() const { return m_width; }
     int Height() const { return m_height; }
+    /// How many sizes of the same picture a packed texture has.
+    int Levels() const { return m_levels; }
     Vector2 Size() const { return {float(m_width), float(m_height)}; }
 
     TextureFilter Filter() const { return m_filter; }
@@ -69,6 +69,7 @@ private:
         Fixed,
         Asset,
         Updated,
+        Packed,
         Target,
     };
 
@@ -79,10 +80,12 @@ private:
     Use m_use;
     int m_width;
     int m_height;
+    int m_levels = 1;
     bool m_isDestroyed = false;
     std::function<PixelLevels()> m_load;
     std::future<PixelLevels> m_loading;
     PixelLevels m_pixels;
+    std::vector<std::uint8_t> m_packed;
     PixelRect m_changed;
     std::unique_ptr<DeviceTexture> m_onDevice;
 };
