@@ -6,25 +6,33 @@ namespace engine
 void DrawList::Clear()
 {
     m_vertices.clear();
+    m_coordinates.clear();
     m_indices.clear();
     m_batches.clear();
     m_masks.Clear();
 }
 
-void DrawList::AddQuads(std::span<const Vertex> corners, const Paint& paint)
+void DrawList::AddQuads(
+    std::span<const Vertex> corners, const Paint& paint, std::span<const MoreCoordinates> coordinates)
 {
     constexpr std::uint32_t Triangles[] = {0, 1, 2, 2, 3, 0};
     for (std::size_t i = 0; i + 4 <= corners.size(); i += 4)
-        AddMesh(corners.subspan(i, 4), Triangles, paint);
+        AddMesh(corners.subspan(i, 4), Triangles, paint,
+            coordinates.empty() ? coordinates : coordinates.subspan(i, 4));
 }
 
-void DrawList::AddMesh(
-    std::span<const Vertex> vertices, std::span<const std::uint32_t> triangles, const Paint& paint)
+void DrawList::AddMesh(std::span<const Vertex> vertices, std::span<const std::uint32_t> triangles,
+    const Paint& paint, std::span<const MoreCoordinates> coordinates)
 {
     const auto masks = m_masks.SetFor(vertices, paint.Mask);
     if (!masks) return;
 
     const auto first = std::uint32_t(m_vertices.size());
+    if (!coordinates.empty())
+    {
+        m_coordinates.resize(first);
+        m_coordinates.insert(m_coordinates.end(), coordinates.begin(), coordinates.end());
+    }
     Batch& batch = BatchFor(paint);
     for (const Vertex& vertex : vertices)
         m_vertices.emplace_back(vertex).Mask = *masks;

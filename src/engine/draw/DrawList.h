@@ -29,10 +29,13 @@ public:
     void Clear();
 
     MaskId AddMask(const Mask& mask, MaskId outer = 0) { return m_masks.Add(mask, outer); }
-    /// Each four are the corners of a surface, in their order around. What masks hide is left out.
-    void AddQuads(std::span<const Vertex> corners, const Paint& paint);
-    void AddMesh(
-        std::span<const Vertex> vertices, std::span<const std::uint32_t> triangles, const Paint& paint);
+    // Both take coordinates for each vertex, or none. What masks hide is left out.
+
+    /// Each four are the corners of a surface, in their order around.
+    void AddQuads(std::span<const Vertex> corners, const Paint& paint,
+        std::span<const MoreCoordinates> coordinates = {});
+    void AddMesh(std::span<const Vertex> vertices, std::span<const std::uint32_t> triangles,
+        const Paint& paint, std::span<const MoreCoordinates> coordinates = {});
 
 private:
     friend class Renderer;
@@ -49,6 +52,8 @@ private:
     Batch& BatchFor(const Paint& paint);
 
     std::vector<Vertex> m_vertices;
+    /// For the vertices of the same place, as far as any have some.
+    std::vector<MoreCoordinates> m_coordinates;
     std::vector<std::uint32_t> m_indices;
     std::vector<Batch> m_batches;
     MaskTable m_masks;

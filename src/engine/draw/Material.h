@@ -20,6 +20,8 @@ struct Shader
 {
     std::string Name;
     std::string Source;
+    /// Its surfaces are meshes that bring `MoreCoordinates`.
+    bool TakesCoordinates = false;
 
     static const Shader Plain;
     static const Shader Additive;

@@ -48,6 +48,19 @@ void DescribeVertex()
     DescribeNumbers(6, 2, GL_UNSIGNED_BYTE, offsetof(Vertex, Kind));
 }
 
+constexpr int CoordinatePlaces[] = {7, 8, 9};
+
+void DescribeCoordinates()
+{
+    for (const int place : CoordinatePlaces)
+    {
+        const std::size_t offset =
+            std::size_t(place - CoordinatePlaces[0]) * sizeof(MoreCoordinates::value_type);
+        glVertexAttribPointer(
+            place, 4, GL_FLOAT, GL_FALSE, sizeof(MoreCoordinates), reinterpret_cast<void*>(offset));
+    }
+}
+
 template <class T>
 void FillBuffer(GLenum buffer, const std::vector<T>& content)
 {
@@ -63,11 +76,14 @@ Renderer::Renderer(Window& window, Vector2 size) : m_window(window), m_bin(std::
 
     glGenVertexArrays(1, &m_layout);
     glGenBuffers(1, &m_vertices);
+    glGenBuffers(1, &m_coordinates);
     glGenBuffers(1, &m_indices);
     glBindVertexArray(m_layout);
     glBindBuffer(GL_ARRAY_BUFFER, m_vertices);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_indices);
     DescribeVertex();
+    glBindBuffer(GL_ARRAY_BUFFER, m_coordinates);
+    DescribeCoordinates();
 
     // The masks stay bound to their own unit, and the page's is the active one.
     glGenTextures(1, &m_masks);
@@ -89,13 +105,14 @@ Renderer::~Renderer()
     m_bin->Empty();
     glDeleteTextures(1, &m_masks);
     glDeleteBuffers(1, &m_vertices);
+    glDeleteBuffers(1, &m_coordinates);
     glDeleteBuffers(1, &m_indices);
     glDeleteVertexArrays(1, &m_layout);
 }
 
 void Renderer::SetSize(Vector2 size)
 {
-    m_picture = Texture::MakeTarget(int(size.X), int(size.Y));
+    if (!m_picture || Size() != size) m_picture = Texture::MakeTarget(int(size.X), int(size.Y));
 }
 
 void Renderer::Draw(const DrawList& list, const Matrix& toPixels, Texture& target)
@@ -133,6 +150,7 @@ void Renderer::Upload(const DrawList& list)
     glBindVertexArray(m_layout);
     glBindBuffer(GL_ARRAY_BUFFER, m_vertices);
     FillBuffer(GL_ARRAY_BUFFER, list.m_vertices);
+    UploadCoordinates(list);
     FillBuffer(GL_ELEMENT_ARRAY_BUFFER, list.m_indices);
 
     const std::vector<float> masks = list.m_masks.Pixels();
@@ -141,6 +159,18 @@ void Renderer::Upload(const DrawList& list)
     glTexImage2D(
         GL_TEXTURE_2D, 0, GL_RGBA32F, MaskTable::PixelsPerRow, rows, 0, GL_RGBA, GL_FLOAT, masks.data());
     glActiveTexture(GL_TEXTURE0 + ShaderProgram::PageUnit);
+}
+
+void Renderer::UploadCoordinates(const DrawList& list)
+{
+    std::vector<MoreCoordinates> coordinates = list.m_coordinates;
+    const bool hasSome = !coordinates.empty();
+    // Surfaces behind the last that has some don't use them, but the device asks for them all the same.
+    if (hasSome) coordinates.resize(list.m_vertices.size());
+    glBindBuffer(GL_ARRAY_BUFFER, m_coordinates);
+    FillBuffer(GL_ARRAY_BUFFER, coordinates);
+    for (const int place : CoordinatePlaces)
+        hasSome ? glEnableVertexAttribArray(place) : glDisableVertexAttribArray(place);
 }
 
 const ShaderProgram& Renderer::ProgramFor(const Material* material)

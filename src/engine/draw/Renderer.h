@@ -41,6 +41,7 @@ public:
 
 private:
     void Upload(const DrawList& list);
+    void UploadCoordinates(const DrawList& list);
     const ShaderProgram& ProgramFor(const Material* material);
 
     Window& m_window;
@@ -49,6 +50,7 @@ private:
     std::unordered_map<std::string, std::unique_ptr<ShaderProgram>> m_programs;
     std::uint32_t m_layout = 0;
     std::uint32_t m_vertices = 0;
+    std::uint32_t m_coordinates = 0;
     std::uint32_t m_indices = 0;
     std::uint32_t m_masks = 0;
     int m_drawCalls = 0;

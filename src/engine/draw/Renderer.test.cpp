@@ -178,6 +178,27 @@ TEST_CASE("Renderer: colours")
     }
 }
 
+TEST_CASE("Renderer: a shader of one's own takes more coordinates")
+{
+    const Shader mixing{"Mixing",
+        "vec4 Shade(vec4 picture, vec4 tint) { return vec4(mix(coordinates[0].rgb, coordinates[2].rgb, 0.5), "
+        "1.0); }",
+        true};
+    const Material material(mixing);
+    TestCanvas canvas(2, 1);
+    const Quads left = RendererTestBox({}, {0, 0, 1, 1}, {10, 20, 30}),
+                right = RendererTestBox({}, {1, 0, 1, 1});
+    const std::vector<MoreCoordinates> coordinates(4, {{{1, 0, 0}, {}, {0, 1, 0}}});
+    canvas.List.AddQuads(left, {});
+    canvas.List.AddQuads(right, {.Material = &material}, coordinates);
+    canvas.List.AddQuads(left, {});
+    const Picture picture = canvas.Draw();
+    CHECK(picture.At(0, 0)[1] == 20);
+    CHECK(std::abs(picture.At(1, 0)[0] - 128) <= 1);
+    CHECK(std::abs(picture.At(1, 0)[1] - 128) <= 1);
+    CHECK(picture.At(1, 0)[2] == 0);
+}
+
 TEST_CASE("Renderer: letters grow and blur from their distance field")
 {
     // Each pixel is one further inside than the one before; the edge lies between the fourth and the fifth.

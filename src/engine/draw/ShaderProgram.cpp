@@ -21,6 +21,10 @@ layout(location = 3) in vec4 box;    // place inside, half size
 layout(location = 4) in vec2 edge;   // radius, softness
 layout(location = 5) in uint maskSet;
 layout(location = 6) in uvec2 kind;  // surface, additive
+#ifdef COORDINATES
+layout(location = 7) in mat3x4 more;
+out mat3x4 coordinates;
+#endif
 
 uniform mat2 turn;
 uniform vec2 move;
@@ -44,6 +48,10 @@ void main()
     halfBox = box.zw * pixelsPerUnit;
     boxEdge = edge * pixelsPerUnit;
     surface = int(kind.x);
+
+#ifdef COORDINATES
+    coordinates = more;
+#endif
 
     ivec2 texel = ivec2(maskSet % SETS_PER_ROW * uint(3 * MASKS), maskSet / SETS_PER_ROW);
     for (int i = 0; i < MASKS; ++i)
@@ -134,10 +142,12 @@ ShaderProgram::ShaderProgram(const Shader& shader) : m_name(glCreateProgram())
                     "precision highp float;\nprecision highp int;\n"
                     "#define MASKS {}\n#define SETS_PER_ROW {}u\n#define PICTURE {}\n#define LETTER {}\n",
             MaskTable::MasksPerSet, MaskTable::SetsPerRow, int(Surface::Picture), int(Surface::Letter));
+    const char* vertexHead = shader.TakesCoordinates ? "#define COORDINATES\n" : "";
+    const char* fragmentHead = shader.TakesCoordinates ? "in mat3x4 coordinates;\n" : "";
     for (const std::uint32_t part :
-        {Compile(GL_VERTEX_SHADER, shader, fmt::format("{}{}", head, VertexSource)),
-            Compile(
-                GL_FRAGMENT_SHADER, shader, fmt::format("{}{}\n{}", head, shader.Source, FragmentSource))})
+        {Compile(GL_VERTEX_SHADER, shader, fmt::format("{}{}{}", head, vertexHead, VertexSource)),
+            Compile(GL_FRAGMENT_SHADER, shader,
+                fmt::format("{}{}{}\n{}", head, fragmentHead, shader.Source, FragmentSource))})
     {
         glAttachShader(m_name, part);
         glDeleteShader(part);

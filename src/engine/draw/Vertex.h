@@ -2,6 +2,7 @@
 
 #include "engine/Math.h"
 
+#include <array>
 #include <cstdint>
 
 namespace engine
@@ -59,5 +60,9 @@ struct Vertex
     /// Adds its light to what lies below.
     bool IsAdditive = false;
 };
+
+/// What a vertex may bring for a shader of one's own, which sees them as `coordinates[0]` to
+/// `coordinates[2]`.
+using MoreCoordinates = std::array<std::array<float, 4>, 3>;
 
 } // namespace engine
