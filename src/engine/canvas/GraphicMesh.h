@@ -21,6 +21,8 @@ struct GraphicMesh
     /// Four for each surface, in their order around, unless triangles are given.
     std::vector<Vertex> Vertices;
     std::vector<std::uint32_t> Triangles;
+    /// One for each vertex, where the graphic's material takes them.
+    std::vector<MoreCoordinates> Coordinates;
     Texture* Page = nullptr;
     Texture* Letters = nullptr;
 };

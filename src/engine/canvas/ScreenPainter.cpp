@@ -92,9 +92,9 @@ void ScreenPainter::Add(const PaintOrder::Item& item)
     const engine::Paint paint{mesh.Page, mesh.Letters, graphic.Material().get(),
         item.ClipIndex < 0 ? MaskId(0) : m_masks[std::size_t(item.ClipIndex)]};
     if (mesh.Triangles.empty())
-        m_list.AddQuads(mesh.Vertices, paint);
+        m_list.AddQuads(mesh.Vertices, paint, mesh.Coordinates);
     else
-        m_list.AddMesh(mesh.Vertices, mesh.Triangles, paint);
+        m_list.AddMesh(mesh.Vertices, mesh.Triangles, paint, mesh.Coordinates);
 }
 
 } // namespace engine
