@@ -7,45 +7,28 @@
 namespace persistence
 {
 
-/// A container is a byte for the format's version, this header, the classes, the root's class id and its
-/// values.
-#pragma pack(push, 1)
-struct SerializationHeader
+/// All about a container but the values.
+struct ContainerInfo
 {
-    std::uint16_t PayloadType; ///< the root's container id
-    std::uint16_t PayloadVersion;
-    std::uint32_t DescriptionPointer;
-    std::uint16_t DescriptionLength; ///< the only one that readers need
-    std::uint32_t ContentPointer;
-    std::uint32_t ContentLength;
+    std::uint16_t ContainerId;
+    std::uint8_t ClassId;
+    platform::BytesView Description; ///< of the root's class and all others
 };
-#pragma pack(pop)
+
+template <Record T>
+inline constexpr ContainerInfo ContainerInfoOf = {T::ContainerId, T::ClassId, DescriptionOf<T>};
 
 namespace detail
 {
 
-/// All about a record's container but the values.
-struct ContainerFrame
-{
-    std::uint16_t ContainerId;
-    std::uint8_t ClassId;
-    platform::BytesView Description;
-    std::string_view TypeName;
-};
-
-template <Record T>
-constexpr ContainerFrame FrameOf()
-{
-    return {T::ContainerId, T::ClassId, DescriptionOf<T>, engine::ShortTypeName<T>()};
-}
-
-/// Room for the values is left at the end.
-platform::Bytes BeginContainer(const ContainerFrame& frame, std::size_t contentSize);
 /// Reads on up to the values.
-void EnterContainer(Reader& reader, const ContainerFrame& frame);
+void EnterContainer(Reader& reader, std::uint8_t classId, std::string_view typeName);
 Outcome FailedContainer(Edition edition, std::string error);
 
 } // namespace detail
+
+/// With room for the values at its end.
+platform::Bytes BeginContainer(const ContainerInfo& info, std::size_t contentSize);
 
 /// The values alone, without a word about what they are.
 template <Record T>
@@ -68,7 +51,7 @@ Outcome SerializeContainer(const T& record, platform::Bytes& bytes)
     {
         Writer measure(EditionOf<T>);
         measure.Put(record);
-        auto made = detail::BeginContainer(detail::FrameOf<T>(), measure.Size());
+        auto made = BeginContainer(ContainerInfoOf<T>, measure.Size());
         Writer(EditionOf<T>, std::span(made).last(measure.Size())).Put(record);
         bytes = std::move(made);
         return {};
@@ -87,7 +70,7 @@ Outcome DeserializeContainer(platform::BytesView bytes, T& record)
     try
     {
         Reader reader(EditionOf<T>, bytes);
-        detail::EnterContainer(reader, detail::FrameOf<T>());
+        detail::EnterContainer(reader, T::ClassId, engine::ShortTypeName<T>());
         if (reader.TakeFields(record)) return {};
         return detail::FailedContainer(EditionOf<T>, "[Serializer] The record is absent");
     }
@@ -96,5 +79,8 @@ Outcome DeserializeContainer(platform::BytesView bytes, T& record)
         return detail::FailedContainer(EditionOf<T>, error.what());
     }
 }
+
+/// For a container whose record nobody here knows. What is described in `info` lies in `bytes`.
+Outcome ReadUnknownContainer(platform::BytesView bytes, ContainerInfo& info, IStoredValues& values);
 
 } // namespace persistence

@@ -19,7 +19,6 @@ struct FlagRecord
 
     bool operator==(const FlagRecord&) const = default;
 
-    static constexpr std::uint16_t ContainerId = 8;
     static constexpr std::uint8_t ClassId = 8;
     using Fields = std::tuple<Field<0, &FlagRecord::IsOn>>;
 };

@@ -35,6 +35,11 @@ std::size_t FixedSizeOf(std::uint8_t id)
     }
 }
 
+bool IsCollection(std::uint8_t id)
+{
+    return TypeId(id) >= TypeId::Array && TypeId(id) <= TypeId::Dictionary;
+}
+
 } // namespace
 
 platform::BytesView Reader::TakeRaw(std::size_t size)
@@ -52,9 +57,10 @@ std::string Reader::TakeText()
     return engine::IsUtf8(text) ? text : engine::ToUtf8(engine::FromUtf8(text));
 }
 
-void Reader::TakeDescription(std::size_t length)
+platform::BytesView Reader::TakeDescription(std::size_t length)
 {
-    const std::size_t end = m_position + length;
+    const std::size_t start = m_position;
+    const std::size_t end = start + length;
     while (m_position < end)
     {
         const auto id = Take<std::uint8_t>();
@@ -67,6 +73,7 @@ void Reader::TakeDescription(std::size_t length)
             m_fields.push_back({index, TakeType()});
         }
     }
+    return m_bytes.subspan(start, m_position - start);
 }
 
 std::uint32_t Reader::TakeType()
@@ -77,7 +84,7 @@ std::uint32_t Reader::TakeType()
         {
             const auto id = Take<std::uint8_t>();
             m_types.push_back({id});
-            if (TypeId(id) < TypeId::Array || TypeId(id) > TypeId::Dictionary) return;
+            if (!IsCollection(id)) return;
 
             TakeType();
             if (TypeId(id) == TypeId::Dictionary) m_types[place].SecondPart = TakeType();
@@ -99,44 +106,51 @@ void Reader::Skip(std::uint32_t place)
     Nest(
         [&]
         {
-            const Type type = m_types[place];
-            if (type.Id < m_classes.size())
-                SkipRecord(type.Id);
-            else if (TypeId(type.Id) == TypeId::Text)
-                TakeRaw(Take<std::uint16_t>());
-            else if (TypeId(type.Id) == TypeId::Array || TypeId(type.Id) == TypeId::List)
-                SkipElements(place + 1);
-            else if (TypeId(type.Id) == TypeId::Dictionary)
-                for (int left = Take<std::uint16_t>(); left > 0; --left)
-                {
-                    Skip(place + 1);
-                    Skip(type.SecondPart);
-                }
-            else
-                TakeRaw(FixedSizeOf(type.Id));
+            const std::uint8_t id = m_types[place].Id;
+            if (id < m_classes.size()) return SkipRecord(id);
+            if (IsCollection(id)) return SkipCollection(place);
+
+            const auto value = TakeRaw(TypeId(id) == TypeId::Text ? Take<std::uint16_t>() : FixedSizeOf(id));
+            if (m_watcher) m_watcher->Value(TypeId(id), value);
         });
 }
 
 void Reader::SkipRecord(std::uint8_t id)
 {
-    const Class& stored = m_classes[id];
+    const Class stored = id < m_classes.size() ? m_classes[id] : Class();
     if (!stored.IsKnown)
         throw SerializationError(fmt::format("VellSerializer.{} Try skip unknown type with id: '{}'",
             m_edition == Edition::First ? "SkipCustomTypeItem" : "SkipCustomTypeItemV2", id));
 
+    if (m_watcher) m_watcher->Begin(TypeId(id), stored.FieldCount);
     for (std::size_t i = 0; i < stored.FieldCount; ++i)
-        Skip(m_fields[stored.FirstField + i].Type);
+    {
+        const StoredField field = m_fields[stored.FirstField + i];
+        if (m_watcher) m_watcher->Field(field.Index);
+        Skip(field.Type);
+    }
+    if (m_watcher) m_watcher->End(TypeId(id));
 }
 
-void Reader::SkipElements(std::uint32_t elementType)
+void Reader::SkipCollection(std::uint32_t place)
 {
+    const Type type = m_types[place];
+    const bool isDictionary = TypeId(type.Id) == TypeId::Dictionary;
     const std::size_t count = Take<std::uint16_t>();
-    const std::size_t size = FixedSizeOf(m_types[elementType].Id);
-    if (size > 0)
-        TakeRaw(count * size);
-    else
-        for (std::size_t i = 0; i < count; ++i)
-            Skip(elementType);
+    const std::size_t elementSize = isDictionary ? 0 : FixedSizeOf(m_types[place + 1].Id);
+    if (elementSize > 0 && !m_watcher)
+    {
+        TakeRaw(count * elementSize);
+        return;
+    }
+
+    if (m_watcher) m_watcher->Begin(TypeId(type.Id), count);
+    for (std::size_t i = 0; i < count; ++i)
+    {
+        Skip(place + 1);
+        if (isDictionary) Skip(type.SecondPart);
+    }
+    if (m_watcher) m_watcher->End(TypeId(type.Id));
 }
 
 } // namespace persistence

@@ -10,6 +10,21 @@
 namespace persistence
 {
 
+/// Sees stored values without knowing the record that they belong to.
+class IStoredValues
+{
+public:
+    virtual ~IStoredValues() = default;
+
+    /// A record with so many fields, or a collection with so many elements.
+    virtual void Begin(TypeId type, std::size_t count) = 0;
+    /// Comes before each value of a record.
+    virtual void Field(std::uint8_t index) = 0;
+    /// A number as it lies in memory, or a text.
+    virtual void Value(TypeId type, platform::BytesView value) = 0;
+    virtual void End(TypeId type) = 0;
+};
+
 /// Takes values out of stored bytes, by what these bytes say of themselves. Whatever they hold, it reads
 /// nothing beyond their end, nests no deeper than `LevelLimit` and makes no more than `EmptyLimit` values out
 /// of nothing.
@@ -21,8 +36,8 @@ public:
 
     Reader(Edition edition, platform::BytesView bytes) : m_edition(edition), m_bytes(bytes) {}
 
-    /// The classes in the next bytes; the last of them may run on.
-    void TakeDescription(std::size_t length);
+    /// The classes in the next bytes; the last of them may run on. Answers all that belongs to them.
+    platform::BytesView TakeDescription(std::size_t length);
 
     template <class T>
     T Take()
@@ -45,6 +60,13 @@ public:
                     TakeField(record, m_fields[stored.FirstField + i]);
             });
         return stored.IsKnown;
+    }
+
+    /// All values of a record, to somebody who doesn't know it.
+    void TakeUnknown(std::uint8_t classId, IStoredValues& values)
+    {
+        m_watcher = &values;
+        SkipRecord(classId);
     }
 
 private:
@@ -181,10 +203,11 @@ private:
     const Class& FindClass(std::uint8_t id, std::string_view typeName) const;
     void Skip(std::uint32_t type);
     void SkipRecord(std::uint8_t id);
-    void SkipElements(std::uint32_t elementType);
+    void SkipCollection(std::uint32_t place);
 
     Edition m_edition;
     platform::BytesView m_bytes;
+    IStoredValues* m_watcher = nullptr; ///< of what is skipped
     std::size_t m_position = 0;
     int m_level = 0;
     int m_emptyCount = 0;
