@@ -13,7 +13,7 @@ namespace persistence
 namespace
 {
 
-constexpr std::size_t LengthLimit = 65'535;
+constexpr std::size_t CountLimit = 65'535;
 
 } // namespace
 
@@ -31,9 +31,9 @@ void Writer::PutRaw(const void* data, std::size_t size)
 void Writer::PutText(std::string_view text)
 {
     if (!engine::IsUtf8(text)) return PutText(engine::ToUtf8(engine::FromUtf8(text)));
-    if (text.size() > LengthLimit)
+    if (text.size() > CountLimit)
         throw SerializationError(fmt::format(
-            "Try serialize too long string. length (bytes): {}. limit: {}", text.size(), LengthLimit));
+            "Try serialize too long string. length (bytes): {}. limit: {}", text.size(), CountLimit));
 
     Put(std::uint16_t(text.size()));
     PutRaw(text.data(), text.size());
@@ -41,9 +41,9 @@ void Writer::PutText(std::string_view text)
 
 void Writer::PutCount(std::size_t count, std::string_view kind)
 {
-    if (count > LengthLimit)
+    if (count > CountLimit)
         throw SerializationError(
-            fmt::format("Try serialize too long {}. length: {}. limit: {}", kind, count, LengthLimit));
+            fmt::format("Try serialize too long {}. length: {}. limit: {}", kind, count, CountLimit));
 
     Put(std::uint16_t(count));
 }
