@@ -66,7 +66,7 @@ extern "C" int LLVMFuzzerInitialize(int* count, char*** words)
     for (int i = 1; i < *count; ++i)
     {
         const std::filesystem::path folder = (*words)[i];
-        if (folder.string().starts_with('-')) continue;
+        if (folder.string().starts_with('-') || std::filesystem::is_regular_file(folder)) continue;
 
         std::filesystem::create_directories(folder);
         for (const FuzzedRecord& record : {leaf, tree})
