@@ -16,6 +16,7 @@ void DrawList::AddQuads(
     std::span<const Vertex> corners, const Paint& paint, std::span<const MoreCoordinates> coordinates)
 {
     constexpr std::uint32_t Triangles[] = {0, 1, 2, 2, 3, 0};
+    if (coordinates.size() != corners.size()) coordinates = {};
     for (std::size_t i = 0; i + 4 <= corners.size(); i += 4)
         AddMesh(corners.subspan(i, 4), Triangles, paint,
             coordinates.empty() ? coordinates : coordinates.subspan(i, 4));

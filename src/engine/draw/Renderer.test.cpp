@@ -164,6 +164,14 @@ TEST_CASE("Renderer: colours")
         {"neutral light", plain({200, 100, 0, 128}, &light), {100, 50, 50, 255}},
         {"multiplied by half", plain({200, 100, 40}, &multiplied), {150, 100, 20, 255}},
         {"overlaid", plain({200, 100, 40}, &overlaid), {255, 0, 40, 255}},
+        {"overlaid under a mask",
+            [&](DrawList& list)
+            {
+                const MaskId half = list.AddMask({{}, {0, 0, 0.5f, 1}});
+                list.AddQuads(
+                    RendererTestBox({}, {0, 0, 1, 1}, {200, 100, 40}), {.Material = &overlaid, .Mask = half});
+            },
+            {128, 0, 70, 255}},
         {"neutral light after another", plain({200, 100, 0, 128}, &light), {100, 50, 50, 255}},
         {"overlaid and half transparent", plain({200, 100, 40, 128}, &overlaid), {128, 0, 70, 255}},
     };

@@ -3,8 +3,12 @@
 #include <SDL.h>
 #include <fmt/format.h>
 
+#include <dlfcn.h>
+#include <link.h>
+
 #include <cstdlib>
 #include <stdexcept>
+#include <vector>
 
 namespace engine
 {
@@ -26,6 +30,22 @@ bool HasDisplay()
     throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
 }
 
+/// Drivers keep some memory of their own to the end. Once they were unloaded, leak checkers would call it
+/// lost.
+void KeepDriversLoaded()
+{
+    std::vector<std::string> libraries;
+    dl_iterate_phdr(
+        [](dl_phdr_info* library, std::size_t, void* names)
+        {
+            static_cast<std::vector<std::string>*>(names)->emplace_back(library->dlpi_name);
+            return 0;
+        },
+        &libraries);
+    for (const std::string& library : libraries)
+        dlopen(library.c_str(), RTLD_LAZY | RTLD_NOLOAD | RTLD_NODELETE);
+}
+
 } // namespace
 
 Window::Window(const std::string& title, Vector2 size, Visibility visibility)
@@ -43,6 +63,7 @@ Window::Window(const std::string& title, Vector2 size, Visibility visibility)
     if (!m_window) ThrowSdlError("No window");
     m_context = SDL_GL_CreateContext(m_window);
     if (!m_context) ThrowSdlError("No OpenGL ES 3");
+    KeepDriversLoaded();
     SDL_GL_SetSwapInterval(m_isVisible ? 1 : 0);
 }
 
