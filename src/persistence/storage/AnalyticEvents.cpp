@@ -150,7 +150,7 @@ std::string AnalyticEvents::ValidateMessage(std::string message)
 bool AnalyticEvents::IsLengthLimitEnabled()
 {
     if (!m_isLengthLimited && m_config.IsConfigLoaded())
-        m_isLengthLimited = m_config.GetConfigNumber("lds_limit_logs", 1) == 1;
+        m_isLengthLimited = m_config.GetConfigValue("lds_limit_logs", 1) == 1;
     return m_isLengthLimited.value_or(true);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "native_bridge/IConfigValues.h"
+#include "native_bridge/IConfigController.h"
 #include "persistence/storage/StorageResults.h"
 
 namespace persistence
@@ -11,7 +11,7 @@ class AnalyticEvents
 {
 public:
     /// The folder's own path is never sent.
-    AnalyticEvents(const native_bridge::IConfigValues& config, std::string persistentDataPath)
+    AnalyticEvents(const native_bridge::IConfigController& config, std::string persistentDataPath)
         : m_config(config), m_persistentDataPath(std::move(persistentDataPath))
     {
     }
@@ -38,7 +38,7 @@ private:
     std::string ValidateMessage(std::string message);
     bool IsLengthLimitEnabled();
 
-    const native_bridge::IConfigValues& m_config;
+    const native_bridge::IConfigController& m_config;
     std::string m_persistentDataPath;
     std::optional<bool> m_isLengthLimited; ///< none until the configuration has come
     bool m_wasOutOfSpaceSent = false;

@@ -8,7 +8,7 @@ namespace persistence
 TEST_CASE("AnalyticEvents: messages are cut until the configuration allows them whole")
 {
     StorageRun run;
-    AnalyticEvents events(run.Around, "/data/files");
+    AnalyticEvents events(run.Config, "/data/files");
     const std::string message = "/data/files/a /data/files/b \u00E4" + std::string(200, 'x');
     const std::string sent = "_persistentDataPath/a _persistentDataPath/b \u00E4" + std::string(200, 'x');
     const auto report = [](const std::string& text) {
@@ -18,10 +18,10 @@ TEST_CASE("AnalyticEvents: messages are cut until the configuration allows them 
 
     events.SendDeleteFailure(message, "/data/files/save/N");
     CHECK(run.TakeReports() == report(sent.substr(0, 129))); // 128 letters
-    run.Around.LimitLogs = 0;
+    run.Config.Receive({{"lds_limit_logs", 0}});
     events.SendDeleteFailure(message, "/data/files/save/N");
     CHECK(run.TakeReports() == report(sent));
-    run.Around.LimitLogs = 1; // asked once
+    run.Config.Receive({{"lds_limit_logs", 1}}); // asked once
     events.SendDeleteFailure(message, "/data/files/save/N");
     CHECK(run.TakeReports() == report(sent));
 }
@@ -29,7 +29,7 @@ TEST_CASE("AnalyticEvents: messages are cut until the configuration allows them 
 TEST_CASE("AnalyticEvents: what may be reported only so often")
 {
     StorageRun run;
-    AnalyticEvents events(run.Around, "/data/files");
+    AnalyticEvents events(run.Config, "/data/files");
     for (int i = 0; i < 30; ++i)
         events.SendIncorrectBackupNamingError({"/data/files/a", "/b"});
     const auto reports = run.TakeReports();

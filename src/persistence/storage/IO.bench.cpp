@@ -1,6 +1,7 @@
 #include "persistence/storage/IO.h"
 
 #include "engine/Host.h"
+#include "native_bridge/TestConfig.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
@@ -13,19 +14,18 @@ namespace persistence
 namespace
 {
 
-struct BenchStorage final : native_bridge::IConfigValues, native_bridge::IFreeSpace
+struct BenchStorage final : native_bridge::IFreeSpace
 {
     ~BenchStorage() override { std::filesystem::remove_all(Folder); }
 
-    bool IsConfigLoaded() const override { return false; }
-    int GetConfigNumber(std::string_view, int defaultValue) const override { return defaultValue; }
     std::int64_t GetAvailableDiskMemoryBytes() override { return 1 << 30; }
 
     std::filesystem::path Folder =
         std::filesystem::temp_directory_path() / fmt::format("records-{}", std::random_device()());
     engine::RealClock Clock;
     engine::Host Host{Clock};
-    IO Storage{3, std::make_shared<AnalyticEvents>(*this, Folder), *this};
+    native_bridge::TestConfig Config;
+    IO Storage{3, std::make_shared<AnalyticEvents>(Config, Folder), *this};
 };
 
 /// What a write of 152 bytes costs its caller; the rest of the work isn't counted.

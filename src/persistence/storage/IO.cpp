@@ -140,19 +140,14 @@ std::future<WriteResult> IO::WriteAsync(const std::string& fullPath, platform::B
     std::stop_token stop, std::function<void(const WriteResult&)> onFailed)
 {
     Enter(fullPath);
-    const auto promise = std::make_shared<std::promise<WriteResult>>();
-    m_queues.Run(fullPath,
-        [=, writer = m_writer, analytic = m_analytic, data = std::move(data)]
+    return WriteBeside(
+        {fullPath},
+        [=, writer = m_writer, data = std::move(data)] { return writer->Write(fullPath, data, stop); },
+        [=, analytic = m_analytic](const WriteReport& report)
         {
-            const WriteReport report = writer->Write(fullPath, data, stop);
-            promise->set_value(report.Result);
-            return [=]
-            {
-                Tell(*analytic, report, fullPath);
-                if (onFailed && !report.Result.IsSuccess() && !stop.stop_requested()) onFailed(report.Result);
-            };
+            Tell(*analytic, report, fullPath);
+            if (onFailed && !report.Result.IsSuccess() && !stop.stop_requested()) onFailed(report.Result);
         });
-    return promise->get_future();
 }
 
 std::future<WriteResult> IO::WriteTogether(std::vector<StoredFile> files)
@@ -162,13 +157,31 @@ std::future<WriteResult> IO::WriteTogether(std::vector<StoredFile> files)
     std::vector<std::string> queues = {JointWriter::PlanPath(std::filesystem::path(first).parent_path())};
     for (const StoredFile& file : files)
         queues.push_back(file.FullPath);
+    return WriteBeside(
+        std::move(queues),
+        [writer = m_jointWriter, files = std::move(files)] { return writer->Write(files); },
+        [=, analytic = m_analytic](const WriteReport& report) { Tell(*analytic, report, first); });
+}
+
+std::future<WriteResult> IO::WriteBeside(std::vector<std::string> queues, std::function<WriteReport()> write,
+    std::function<void(const WriteReport&)> tell)
+{
     const auto promise = std::make_shared<std::promise<WriteResult>>();
     m_queues.RunInAll(std::move(queues),
-        [=, writer = m_jointWriter, analytic = m_analytic, files = std::move(files)]
+        [=, analytic = m_analytic]() -> platform::WorkQueues::Result
         {
-            const WriteReport report = writer->Write(files);
-            promise->set_value(report.Result);
-            return [=] { Tell(*analytic, report, first); };
+            try
+            {
+                const WriteReport report = write();
+                promise->set_value(report.Result);
+                return [=] { tell(report); };
+            }
+            catch (const std::exception& error)
+            {
+                promise->set_exception(std::current_exception());
+                return [analytic, text = std::string(error.what())]
+                { analytic->SendUnexpectedTaskException(text); };
+            }
         });
     return promise->get_future();
 }

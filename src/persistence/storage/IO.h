@@ -47,6 +47,9 @@ private:
     std::optional<Backups> FindWhenWritten(const std::string& fullPath);
     ReadResult ReadNewest(const std::string& fullPath);
     ReadResult ReadCopy(const Backups& backups, std::size_t age) const;
+    /// Beside the main thread, where it is told afterwards.
+    std::future<WriteResult> WriteBeside(std::vector<std::string> queues, std::function<WriteReport()> write,
+        std::function<void(const WriteReport&)> tell);
     void Remove(const std::string& path);
 
     int m_saveFilesCount;

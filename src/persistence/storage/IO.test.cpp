@@ -197,7 +197,7 @@ TEST_CASE("IO: a write that fails leaves the older copies and says why")
             const auto files = IoRing(3, 5, false);
             const auto copies = files->List(IoFolder);
             StorageRun run(files);
-            run.Around.FreeBytes = c.FreeBytes;
+            run.Space.FreeBytes = c.FreeBytes;
             files->SetFault([&](Change change, const auto&)
                 { return std::make_error_code(change == c.Failing ? std::errc::io_error : std::errc()); });
 

@@ -97,4 +97,17 @@ TEST_CASE(
     run.TakeReports();
 }
 
+TEST_CASE("JointWriter: files of several folders are a mistake of the program")
+{
+    StorageRun run;
+    auto files = JointFiles(1);
+    files.push_back({"/data/files/elsewhere", Bytes{1}});
+    CHECK_THROWS_AS(run.Storage.IO.WriteTogether(files).get(), std::logic_error);
+    CHECK(run.TakeReports() ==
+          std::vector<std::string>{
+              R"("reason":"unexpected_task_exception","message":"Files that are written as one lie )"
+              R"(in one folder | "})"});
+    CHECK(run.Files->List(JointFolder).empty());
+}
+
 } // namespace persistence

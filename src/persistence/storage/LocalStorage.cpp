@@ -8,7 +8,7 @@ namespace persistence
 {
 
 LocalStorage::LocalStorage(const LocalStorageConfig& config, native_bridge::IFreeSpace& freeSpace,
-    const native_bridge::IConfigValues& remoteConfig)
+    const native_bridge::IConfigController& remoteConfig)
     : m_analytic(
           std::make_shared<AnalyticEvents>(remoteConfig, core::ApplicationUtils::PersistentDirectory())),
       IO(config.SaveFilesCount(), m_analytic, freeSpace), Migration(config.SaveFilesCount(), m_analytic)

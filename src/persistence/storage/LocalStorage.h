@@ -22,7 +22,7 @@ class LocalStorage
 {
 public:
     LocalStorage(const LocalStorageConfig& config, native_bridge::IFreeSpace& freeSpace,
-        const native_bridge::IConfigValues& remoteConfig);
+        const native_bridge::IConfigController& remoteConfig);
 
     /// Reads and writes nothing yet. Throws when the path makes no sense.
     template <class T, class... Args>

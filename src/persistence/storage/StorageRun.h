@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/TestHost.h"
-#include "persistence/records/Container.h"
+#include "native_bridge/TestConfig.h"
 #include "persistence/storage/LocalStorage.h"
 #include "platform/Application.h"
 #include "platform/files/MemoryFiles.h"
@@ -14,20 +14,17 @@ namespace persistence
 /// For tests: one run of a program that stores records on a disk in memory.
 struct StorageRun
 {
-    struct Surroundings final : native_bridge::IConfigValues, native_bridge::IFreeSpace
+    struct TestSpace final : native_bridge::IFreeSpace
     {
-        bool IsConfigLoaded() const override { return LimitLogs.has_value(); }
-        int GetConfigNumber(std::string_view, int) const override { return *LimitLogs; }
         std::int64_t GetAvailableDiskMemoryBytes() override { return FreeBytes; }
 
-        std::optional<int> LimitLogs;
         std::int64_t FreeBytes = 1'024'000;
     };
 
     explicit StorageRun(
         std::shared_ptr<platform::MemoryFiles> files = std::make_shared<platform::MemoryFiles>(),
         int backupsToKeep = 2)
-        : Files(Use(std::move(files))), Storage({backupsToKeep}, Around, Around)
+        : Files(Use(std::move(files))), Storage({backupsToKeep}, Space, Config)
     {
     }
 
@@ -49,7 +46,8 @@ struct StorageRun
 
     engine::TestHost Host;
     std::shared_ptr<platform::MemoryFiles> Files;
-    Surroundings Around;
+    TestSpace Space;
+    native_bridge::TestConfig Config;
     LocalStorage Storage;
 
 private:
