@@ -29,7 +29,8 @@ public:
     void Clear();
 
     MaskId AddMask(const Mask& mask, MaskId outer = 0) { return m_masks.Add(mask, outer); }
-    // Both take coordinates for each vertex, or none. What masks hide is left out.
+
+    // What masks hide is left out. Coordinates are given for each vertex, or none.
 
     /// Each four are the corners of a surface, in their order around.
     void AddQuads(std::span<const Vertex> corners, const Paint& paint,
