@@ -42,6 +42,17 @@ void ReadNumbers(std::string_view text, std::span<float> numbers)
         throw std::runtime_error(fmt::format("{} numbers expected, {} given", numbers.size(), count));
 }
 
+Colour ParseColour(std::string_view text)
+{
+    const bool hasAlpha = text.size() == 9;
+    std::uint32_t digits = 0;
+    const char* end = text.data() + text.size();
+    if ((text.size() != 7 && !hasAlpha) || text[0] != '#' ||
+        std::from_chars(text.data() + 1, end, digits, 16).ptr != end)
+        throw std::runtime_error("#RRGGBB or #RRGGBBAA expected");
+    return hasAlpha ? Colour::FromHex(digits >> 8, float(digits & 255) / 255) : Colour::FromHex(digits);
+}
+
 std::vector<std::string_view> SplitList(std::string_view text)
 {
     std::vector<std::string_view> parts;
@@ -93,13 +104,7 @@ void ReadValue(std::string_view text, Vector3& value, const ValueScope&)
 
 void ReadValue(std::string_view text, Colour& value, const ValueScope&)
 {
-    std::uint32_t digits = 0;
-    const auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), digits, 16);
-    const bool hasAlpha = text.size() == 9;
-    if (text.empty() || text[0] != '#' || (text.size() != 7 && !hasAlpha) || error != std::errc() ||
-        end != text.data() + text.size())
-        throw std::runtime_error("#RRGGBB or #RRGGBBAA expected");
-    value = hasAlpha ? Colour::FromHex(digits >> 8, float(digits & 255) / 255) : Colour::FromHex(digits);
+    value = ParseColour(text);
 }
 
 void ReadValue(std::string_view text, ObjectRef<Object>& value, const ValueScope& scope)

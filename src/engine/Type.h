@@ -35,10 +35,11 @@ void ReadValue(std::string_view text, float& value, const ValueScope&);
 void ReadValue(std::string_view text, std::string& value, const ValueScope&);
 void ReadValue(std::string_view text, Vector2& value, const ValueScope&);
 void ReadValue(std::string_view text, Vector3& value, const ValueScope&);
-/// "#RRGGBB", "#RRGGBBAA"
 void ReadValue(std::string_view text, Colour& value, const ValueScope&);
 void ReadValue(std::string_view text, ObjectRef<Object>& value, const ValueScope& scope);
 
+/// "#RRGGBB" or "#RRGGBBAA"; throws for all else.
+Colour ParseColour(std::string_view text);
 /// Numbers parted by blanks; throws unless there are exactly as many.
 void ReadNumbers(std::string_view text, std::span<float> numbers);
 /// Parts between commas, without blanks around them.

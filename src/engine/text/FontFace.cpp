@@ -35,7 +35,7 @@ std::shared_ptr<const FontFace> FontFace::Open(std::shared_ptr<hb_blob_t> file, 
     constexpr unsigned ChecksumPlace = 8;
     if (length < ChecksumPlace + 4 || hb_face_get_glyph_count(parsed.get()) == 0) return nullptr;
 
-    static std::uint32_t opened = 0;
+    static std::atomic<std::uint32_t> opened = 0;
     std::shared_ptr<FontFace> face(new FontFace);
     face->m_id = ++opened;
     std::memcpy(&face->m_checksum, table + ChecksumPlace, sizeof(face->m_checksum));

@@ -31,7 +31,7 @@ struct GlyphPicture
 class FontFace
 {
 public:
-    /// Null when there is no such font.
+    /// On any thread. Null when there is no such font.
     static std::shared_ptr<const FontFace> Open(const std::filesystem::path& file, int index = 0);
     static std::shared_ptr<const FontFace> OpenBytes(std::string bytes, int index = 0);
     FontFace(const FontFace&) = delete;

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/bundles/ContentBundle.h"
+#include "engine/Routine.h"
+
+namespace core
+{
+
+/// Opens a bundle beside the main thread over several frames, and unpacks its pictures there too. It goes on
+/// when nobody holds it; `co_await` waits for its end.
+class BundleOpening
+{
+public:
+    static BundleOpening Begin(std::filesystem::path file);
+    static BundleOpening BeginBytes(platform::Bytes archive);
+
+    bool IsDone() const;
+    /// Null until then, and when it failed or was cancelled.
+    std::shared_ptr<ContentBundle> Bundle() const;
+    /// Ends it at once. A bundle that is open already stays.
+    void Cancel();
+
+private:
+    struct State;
+
+    static BundleOpening Begin(std::function<BundleContent()> read);
+
+    std::shared_ptr<State> m_state;
+};
+
+engine::Wait WaitFor(const BundleOpening& opening);
+
+} // namespace core

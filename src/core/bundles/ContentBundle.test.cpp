@@ -1,0 +1,130 @@
+#include "core/bundles/BundleOpening.h"
+#include "core/bundles/PackBundle.h"
+#include "engine/TestHost.h"
+#include "platform/files/MemoryFiles.h"
+
+namespace core
+{
+
+namespace
+{
+
+/// A WebP of one pixel.
+const std::string BundlePixel("RIFF\x1e\0\0\0WEBPVP8L\x11\0\0\0\x2f\0\0\0\x10\x07\x50\xb2\x22\x57\xa6\x80"
+                              "\x81\x88\xe8\x7f\0\0",
+    38);
+
+const std::map<std::string, std::string> BundleFiles = {
+    {"Flag.webp", BundlePixel},
+    {"map/Tree.webp", BundlePixel},
+    {"Cheer.ogg", "decoded when it is played"},
+    {"Story.txt", "Once upon a time"},
+    {"values.json", R"({
+        "colours": {"Sky": "#FF000080"}, "texts": {"Title": "Spring"}, "numbers": {"Levels": 12.5},
+        "positions": {"Flag": [120, -4.5]},
+        "pictures": {"Flag": {"pixelsPerUnit": 0.5, "border": [1, 2, 3, 4]}}
+    })"},
+};
+
+} // namespace
+
+TEST_CASE("ContentBundle: what is in it comes out by name and type")
+{
+    engine::TestHost test;
+    const auto bundle = ContentBundle::OpenBytes(PackBundle(BundleFiles));
+    REQUIRE(bundle);
+    CHECK(bundle->Names() ==
+          std::vector<std::string>{"Flag", "map/Tree", "Cheer", "Sky", "Story", "Title", "Levels", "Flag"});
+    CHECK(bundle->Contains("map/Tree"));
+    CHECK_FALSE(bundle->Contains("Tree"));
+
+    const engine::Sprite flag = bundle->Load<engine::Sprite>("Flag").value();
+    CHECK(flag.Name() == "Flag");
+    CHECK(flag.Size() == engine::Vector2{2, 2});
+    CHECK(flag.Border() == engine::Border{1, 2, 3, 4});
+    CHECK(bundle->LoadAll<engine::Sprite>().size() == 2);
+    CHECK(bundle->Load<std::shared_ptr<const engine::AudioClip>>("Cheer"));
+    CHECK(bundle->Load<engine::Colour>("Sky") == engine::Colour{1, 0, 0, 128.f / 255});
+    CHECK(bundle->LoadAll<std::string>() == std::vector<std::string>{"Once upon a time", "Spring"});
+    CHECK(bundle->Load<double>("Levels") == 12.5);
+    CHECK(bundle->Load<engine::Vector2>("Flag") == engine::Vector2{120, -4.5});
+    CHECK_FALSE(bundle->Load<double>("Flag"));
+}
+
+TEST_CASE("ContentBundle: what is damaged opens no bundle")
+{
+    engine::TestHost test;
+    const auto without = [](const std::string& file, std::string content)
+    {
+        auto files = BundleFiles;
+        files[file] = std::move(content);
+        return PackBundle(files);
+    };
+    platform::Bytes flipped = PackBundle(BundleFiles);
+    flipped[flipped.size() / 4] ^= 1;
+    platform::Bytes cut = PackBundle(BundleFiles);
+    cut.resize(cut.size() - 10);
+    const std::pair<std::string_view, platform::Bytes> cases[] = {
+        {"nothing", {}},
+        {"no archive", {'P', 'K', 3, 4}},
+        {"a flipped bit", flipped},
+        {"cut short", cut},
+        {"no font", without("Face.ttf", "no font")},
+        {"no JSON", without("values.json", "{")},
+        {"no colour", without("values.json", R"({"colours": {"Sky": ""}})")},
+        {"a picture that isn't there", without("values.json", R"({"pictures": {"Fish": {}}})")},
+        {"half a place", without("values.json", R"({"positions": {"Flag": [1]}})")},
+    };
+    for (const auto& [name, archive] : cases)
+    {
+        CAPTURE(name);
+        CHECK_FALSE(ContentBundle::OpenBytes(archive));
+        CHECK(test.TakeTexts().size() == 1);
+    }
+
+    const auto bundle = ContentBundle::OpenBytes(without("Flag.webp", "no picture"));
+    CHECK_FALSE(bundle->Load<engine::Sprite>("Flag"));
+    CHECK(bundle->Load<engine::Sprite>("map/Tree"));
+}
+
+TEST_CASE("ContentBundle: closing keeps what was taken, or nothing")
+{
+    engine::TestHost test;
+    const auto archive = PackBundle(BundleFiles);
+    auto bundle = ContentBundle::OpenBytes(archive);
+    engine::Sprite flag = *bundle->Load<engine::Sprite>("Flag");
+    CHECK(&bundle->Load<engine::Sprite>("Flag")->Page() == &flag.Page());
+    bundle->Close(ContentBundle::Closing::KeepTaken);
+    CHECK(flag);
+    CHECK(bundle->Names().empty());
+
+    bundle = ContentBundle::OpenBytes(archive);
+    flag.DestroyWithTexture();
+    flag = *bundle->Load<engine::Sprite>("Flag");
+    CHECK(flag);
+    bundle->Close(ContentBundle::Closing::Everything);
+    CHECK_FALSE(flag);
+}
+
+TEST_CASE("BundleOpening: opens beside the main thread, or not at all")
+{
+    engine::TestHost test;
+    const auto files = std::make_shared<platform::MemoryFiles>();
+    platform::SetFiles(files);
+    REQUIRE_FALSE(files->Write("/bundle", PackBundle(BundleFiles)));
+    auto opening = BundleOpening::Begin("/bundle");
+    auto cancelled = BundleOpening::BeginBytes(PackBundle(BundleFiles));
+    auto missing = BundleOpening::Begin("/nowhere");
+    CHECK_FALSE(opening.IsDone());
+    cancelled.Cancel();
+    CHECK(cancelled.IsDone());
+    test.Frames();
+    CHECK(opening.IsDone());
+    CHECK(opening.Bundle()->Load<engine::Sprite>("map/Tree"));
+    CHECK_FALSE(cancelled.Bundle());
+    CHECK(missing.IsDone());
+    CHECK_FALSE(missing.Bundle());
+    CHECK(test.TakeTexts().size() == 1);
+}
+
+} // namespace core
