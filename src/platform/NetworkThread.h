@@ -1,14 +1,13 @@
 #pragma once
 
 #include "engine/Host.h"
-#include "platform/WebTransfer.h"
+#include "platform/RunningTransfer.h"
 
 #include <functional>
 #include <map>
 #include <mutex>
 #include <thread>
 
-typedef void CURL;
 typedef void CURLM;
 
 namespace platform
@@ -26,13 +25,11 @@ public:
     void Cancel(std::shared_ptr<WebTransfer> transfer, std::string error);
 
 private:
-    struct Running;
-
     void CancelLate();
     void Do(std::function<void()> task);
     void Run();
     void Add(std::shared_ptr<WebTransfer> transfer);
-    void Remove(CURL* handle);
+    std::unique_ptr<RunningTransfer> Remove(CURL* handle);
     void Finish(CURL* handle, int error);
 
     engine::Host& m_host = engine::Host::Current();
@@ -40,7 +37,7 @@ private:
     engine::Subscription m_frame;
 
     CURLM* m_transfers;
-    std::map<CURL*, std::unique_ptr<Running>> m_running; // the network thread's
+    std::map<CURL*, std::unique_ptr<RunningTransfer>> m_running; // the network thread's
     std::mutex m_mutex;
     std::vector<std::function<void()>> m_tasks;
     bool m_isEnding = false;

@@ -2,8 +2,6 @@
 
 #include "platform/NetworkThread.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <strings.h>
 
@@ -40,14 +38,30 @@ bool WebRequest::SetHeader(const std::string& name, const std::string& value)
     if (name.empty() || !std::ranges::all_of(name, isSign) || !std::ranges::all_of(value, isText))
         return false;
 
-    // The semicolon is how an empty one is sent.
-    m_transfer->Headers.push_back(value.empty() ? name + ";" : fmt::format("{}: {}", name, value));
+    m_transfer->Headers[name] = value;
     return true;
+}
+
+std::string WebRequest::Header(const std::string& name) const
+{
+    const auto found = m_transfer->Headers.find(name);
+    return found == m_transfer->Headers.end() ? std::string() : found->second;
 }
 
 void WebRequest::SetBody(Bytes body)
 {
     m_transfer->Body = std::move(body);
+}
+
+void WebRequest::AddFormSection(FormSection section)
+{
+    m_transfer->Form.push_back(std::move(section));
+}
+
+void WebRequest::SaveTo(std::filesystem::path file)
+{
+    m_transfer->File = std::move(file);
+    m_transfer->Files = CurrentFiles();
 }
 
 void WebRequest::SetTimeout(double seconds)
@@ -72,14 +86,17 @@ WebRequest::Result WebRequest::Outcome() const
 
 float WebRequest::Progress() const
 {
-    if (IsDone()) return 1;
-    const std::size_t total = m_transfer->TotalBytes;
-    return total == 0 ? 0 : std::min(1.f, float(m_transfer->DownloadedBytes) / float(total));
+    return IsDone() ? 1 : m_transfer->Download.Progress();
+}
+
+float WebRequest::UploadProgress() const
+{
+    return IsDone() ? 1 : m_transfer->Upload.Progress();
 }
 
 std::size_t WebRequest::DownloadedBytes() const
 {
-    return m_transfer->DownloadedBytes;
+    return m_transfer->Download.Done;
 }
 
 const std::string& WebRequest::Url() const
@@ -105,6 +122,11 @@ const WebHeaders& WebRequest::ResponseHeaders() const
 const Bytes& WebRequest::Data() const
 {
     return m_transfer->Received.Data;
+}
+
+Bytes WebRequest::TakeData()
+{
+    return std::exchange(m_transfer->Received.Data, {});
 }
 
 } // namespace platform

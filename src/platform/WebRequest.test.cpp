@@ -2,6 +2,7 @@
 
 #include "engine/TestHost.h"
 #include "platform/TestServer.h"
+#include "platform/files/MemoryFiles.h"
 
 namespace platform
 {
@@ -27,8 +28,16 @@ TEST_CASE("WebRequest: what is sent and what comes back")
         });
     server.Server.Get("/moved",
         [](const httplib::Request&, httplib::Response& response) { response.set_redirect("/greet"); });
-    server.Server.Post("/echo", [](const httplib::Request& request, httplib::Response& response)
-        { response.set_content(request.body, "text/plain"); });
+    server.Server.Post("/echo",
+        [](const httplib::Request& request, httplib::Response& response) {
+            response.set_content(request.get_header_value("Content-Type") + " " + request.body, "text/plain");
+        });
+    server.Server.Post("/form",
+        [](const httplib::Request& request, httplib::Response& response)
+        {
+            const auto file = request.get_file_value("picture");
+            response.set_content(file.filename + " " + file.content_type + " " + file.content, "text/plain");
+        });
 
     engine::TestHost test;
     const auto answer = [&](WebRequest request)
@@ -42,9 +51,11 @@ TEST_CASE("WebRequest: what is sent and what comes back")
     };
 
     WebRequest greeting(server.At("/greet"));
-    CHECK(greeting.SetHeader("name", "Ann"));
+    CHECK(greeting.SetHeader("name", "Bob"));
     CHECK_FALSE(greeting.SetHeader("name", "Ann\r\nadmin: yes"));
     CHECK_FALSE(greeting.SetHeader("", "Ann"));
+    CHECK(greeting.SetHeader("Name", "Ann"));
+    CHECK(greeting.Header("NAME") == "Ann");
     answer(greeting);
     CHECK(greeting.Outcome() == WebRequest::Result::Success);
     CHECK(greeting.Error().empty());
@@ -54,7 +65,13 @@ TEST_CASE("WebRequest: what is sent and what comes back")
 
     WebRequest echo(server.At("/echo"), "POST");
     echo.SetBody({'h', 'i'});
-    CHECK(WebRequestText(answer(echo)) == "hi");
+    CHECK(WebRequestText(answer(echo)) == "application/octet-stream hi");
+    CHECK(echo.TakeData().size() == 27);
+    CHECK(echo.Data().empty());
+    WebRequest form(server.At("/form"), "POST");
+    form.AddFormSection({"name", {'A', 'n', 'n'}, {}, {}});
+    form.AddFormSection({"picture", {1, 2}, "face.png", "image/png"});
+    CHECK(WebRequestText(answer(form)) == "face.png image/png \x01\x02");
     CHECK(answer(WebRequest(server.At("/moved"))).ResponseCode() == 200);
 
     const WebRequest missing = answer(WebRequest(server.At("/nowhere")));
@@ -67,6 +84,71 @@ TEST_CASE("WebRequest: what is sent and what comes back")
         CHECK_FALSE(refused.Error().empty());
         CHECK(refused.Data().empty());
     }
+}
+
+TEST_CASE("WebRequest: a file is replaced when all of the new one has come")
+{
+    TestServer server;
+    std::string content(3'000'000, 'x');
+    server.Server.Get("/file", [&](const httplib::Request&, httplib::Response& response)
+        { response.set_content(content, "text/plain"); });
+    server.Server.Get("/cut",
+        [&](const httplib::Request&, httplib::Response& response)
+        {
+            response.set_content_provider(content.size(), "text/plain",
+                [&](std::size_t offset, std::size_t, httplib::DataSink& sink)
+                { return offset == 0 && sink.write(content.data(), content.size() / 2); });
+        });
+    server.Server.Get("/broken",
+        [](const httplib::Request&, httplib::Response& response)
+        {
+            response.status = 500;
+            response.set_content("sorry", "text/plain");
+        });
+
+    engine::TestHost test;
+    const auto files = std::make_shared<MemoryFiles>();
+    SetFiles(files);
+    const auto download = [&](std::string_view path, const char* file)
+    {
+        WebRequest request(server.At(path));
+        request.SaveTo(file);
+        request.Send();
+        test.Frames();
+        return request;
+    };
+    const auto stored = [&]
+    {
+        Bytes bytes;
+        files->Read("/new/page", bytes);
+        return std::string(bytes.begin(), bytes.end());
+    };
+
+    const WebRequest whole = download("/file", "/new/page");
+    CHECK(whole.Outcome() == WebRequest::Result::Success);
+    CHECK(whole.DownloadedBytes() == content.size());
+    CHECK(whole.Data().empty());
+    CHECK(stored() == content);
+
+    const WebRequest cut = download("/cut", "/new/page");
+    CHECK(cut.Outcome() == WebRequest::Result::ConnectionError);
+    CHECK(cut.ResponseCode() == 0);
+    CHECK(stored() == content);
+
+    const WebRequest broken = download("/broken", "/new/page");
+    CHECK(broken.Outcome() == WebRequest::Result::ProtocolError);
+    CHECK(WebRequestText(broken) == "sorry");
+    CHECK(stored() == content);
+
+    const WebRequest misplaced = download("/file", "/new/page/below");
+    CHECK(misplaced.Outcome() == WebRequest::Result::DataProcessingError);
+    CHECK(misplaced.Error() == "Not a directory");
+    CHECK(misplaced.ResponseCode() == 0);
+
+    content.clear();
+    CHECK(download("/file", "/new/page").Outcome() == WebRequest::Result::Success);
+    CHECK(stored().empty());
+    CHECK(files->List("/new") == std::vector<std::string>{"page"});
 }
 
 TEST_CASE("WebRequest: a late answer, a time-out and an abort come in their frame")

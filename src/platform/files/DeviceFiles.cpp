@@ -44,6 +44,20 @@ std::error_code FlushHandleOf(const IFiles::Path& path, int flags)
     return file.IsOpen() && fsync(file.Handle()) == 0 ? std::error_code() : LastFileError();
 }
 
+std::error_code WriteInto(const IFiles::Path& path, int flags, BytesView content)
+{
+    const OpenFile file(path, O_WRONLY | O_CREAT | flags);
+    if (!file.IsOpen()) return LastFileError();
+
+    while (!content.empty())
+    {
+        const auto count = write(file.Handle(), content.data(), content.size());
+        if (count < 0 && errno != EINTR) return LastFileError();
+        content = content.subspan(std::size_t(std::max<ssize_t>(count, 0)));
+    }
+    return {};
+}
+
 std::vector<std::string> ListEntries(const IFiles::Path& folder, std::filesystem::file_type type)
 {
     std::vector<std::string> names;
@@ -61,16 +75,12 @@ std::vector<std::string> ListEntries(const IFiles::Path& folder, std::filesystem
 
 std::error_code DeviceFiles::Write(const Path& path, BytesView content)
 {
-    const OpenFile file(path, O_WRONLY | O_CREAT | O_TRUNC);
-    if (!file.IsOpen()) return LastFileError();
+    return WriteInto(path, O_TRUNC, content);
+}
 
-    while (!content.empty())
-    {
-        const auto count = write(file.Handle(), content.data(), content.size());
-        if (count < 0 && errno != EINTR) return LastFileError();
-        content = content.subspan(std::size_t(std::max<ssize_t>(count, 0)));
-    }
-    return {};
+std::error_code DeviceFiles::Append(const Path& path, BytesView content)
+{
+    return WriteInto(path, O_APPEND, content);
 }
 
 std::error_code DeviceFiles::SetWriteTime(const Path& path, DateTime utc)

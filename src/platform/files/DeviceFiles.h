@@ -10,6 +10,7 @@ class DeviceFiles final : public IFiles
 {
 public:
     std::error_code Write(const Path& path, BytesView content) override;
+    std::error_code Append(const Path& path, BytesView content) override;
     std::error_code SetWriteTime(const Path& path, engine::DateTime utc) override;
     std::error_code Flush(const Path& path) override;
     std::error_code Rename(const Path& from, const Path& to) override;

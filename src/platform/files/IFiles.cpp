@@ -64,6 +64,15 @@ std::error_code ReplaceFile(IFiles& files, const IFiles::Path& path, BytesView c
     return error;
 }
 
+std::error_code ReplaceFileQuickly(IFiles& files, const IFiles::Path& path, BytesView content)
+{
+    const auto beside = PathBeside(path);
+    auto error = files.Write(beside, content);
+    if (!error) error = files.Rename(beside, path);
+    if (error) files.Remove(beside);
+    return error;
+}
+
 IFiles::Path PathBeside(const IFiles::Path& path)
 {
     auto beside = path;

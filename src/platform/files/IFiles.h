@@ -24,6 +24,8 @@ public:
 
     /// The file's whole content, written in place.
     virtual std::error_code Write(const Path& path, BytesView content) = 0;
+    /// In one piece, also when others append at the same time.
+    virtual std::error_code Append(const Path& path, BytesView content) = 0;
     virtual std::error_code SetWriteTime(const Path& path, engine::DateTime utc) = 0;
     /// From then on the content outlasts a loss of power; for the name, its folder is flushed too.
     virtual std::error_code Flush(const Path& path) = 0;
@@ -63,6 +65,8 @@ std::error_code RemoveAll(IFiles& files, const IFiles::Path& folder);
 /// Writes beside the file, flushes, and only then replaces it: whenever the program or the power ends, the
 /// old or the new content is there, whole.
 std::error_code ReplaceFile(IFiles& files, const IFiles::Path& path, BytesView content);
+/// The same without flushing, for what can be fetched again: a loss of power may leave neither.
+std::error_code ReplaceFileQuickly(IFiles& files, const IFiles::Path& path, BytesView content);
 /// Where a file's next content is written. No name of a stored file ends like this.
 IFiles::Path PathBeside(const IFiles::Path& path);
 

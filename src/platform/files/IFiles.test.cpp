@@ -37,9 +37,13 @@ TEST_CASE("IFiles: the disk and its stand-in agree")
         Bytes content;
         CHECK_FALSE(files->Write(below / "x", FileText("a long text")));
         CHECK_FALSE(files->Write(below / "x", FileText("short")));
-        CHECK_FALSE(files->Write(below / "y", {}));
-        CHECK_FALSE(files->Read(below / "x", content));
-        CHECK(content == FileText("short"));
+        CHECK_FALSE(files->Append(below / "y", FileText("sh")));
+        CHECK_FALSE(files->Append(below / "y", FileText("ort")));
+        for (const char* name : {"x", "y"})
+        {
+            CHECK_FALSE(files->Read(below / name, content));
+            CHECK(content == FileText("short"));
+        }
         CHECK(files->Write(below, FileText("no file")));
         CHECK(files->MakeFolder(below / "x" / "c"));
 
@@ -98,6 +102,22 @@ TEST_CASE("IFiles: whenever the program or the power ends, a replaced file is th
             REQUIRE_FALSE(files.Read("/record", content));
             REQUIRE((content == FileText("new") || (content == FileText("the old one") && !isWritten)));
         }
+}
+
+TEST_CASE("IFiles: whenever the program ends, a quickly replaced file is the old or the new one")
+{
+    for (int changes = 0; changes < 4; ++changes)
+    {
+        MemoryFiles files;
+        REQUIRE_FALSE(ReplaceFileQuickly(files, "/page", FileText("the old one")));
+        files.StopAfter(changes);
+        const bool isWritten = !ReplaceFileQuickly(files, "/page", FileText("new"));
+        files.Restart();
+
+        Bytes content;
+        REQUIRE_FALSE(files.Read("/page", content));
+        CHECK(content == FileText(isWritten ? "new" : "the old one"));
+    }
 }
 
 } // namespace platform

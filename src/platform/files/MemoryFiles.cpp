@@ -95,6 +95,18 @@ std::error_code MemoryFiles::Write(const Path& path, BytesView content)
     return Try(Change::Write, path, [&] { return WriteNow(path, content); });
 }
 
+std::error_code MemoryFiles::Append(const Path& path, BytesView content)
+{
+    return Try(Change::Write, path,
+        [&]
+        {
+            const auto file = Find(path);
+            Bytes whole = file ? file->Now.Content : Bytes();
+            whole.insert(whole.end(), content.begin(), content.end());
+            return WriteNow(path, whole);
+        });
+}
+
 std::error_code MemoryFiles::SetWriteTime(const Path& path, engine::DateTime utc)
 {
     return Try(Change::SetWriteTime, path,

@@ -40,6 +40,7 @@ public:
     void SetFault(std::function<std::error_code(Change, const Path&)> fault);
 
     std::error_code Write(const Path& path, BytesView content) override;
+    std::error_code Append(const Path& path, BytesView content) override;
     std::error_code SetWriteTime(const Path& path, engine::DateTime utc) override;
     std::error_code Flush(const Path& path) override;
     std::error_code Rename(const Path& from, const Path& to) override;
