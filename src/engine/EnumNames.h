@@ -24,7 +24,7 @@ constexpr std::string_view EnumValueName()
     std::string_view text = __PRETTY_FUNCTION__;
     text = text.substr(text.find("Value = ") + 8);
     text.remove_suffix(1);
-    if (text.front() == '(' && text.find("::", text.find(')')) == text.npos) return {};
+    if (text.front() == '(' && text.find("::", text.rfind(')')) == text.npos) return {};
     return text.substr(text.rfind(':') + 1);
 }
 
