@@ -1,6 +1,7 @@
 #include "core/di/ContextBase.h"
 
 #include "core/di/ContextExceptions.h"
+#include "core/extensions/ListExt.h"
 
 #include <algorithm>
 #include <utility>
@@ -16,15 +17,6 @@ const T* FindBound(const std::vector<std::pair<TypeId, T>>& entries, TypeId type
 {
     const auto entry = std::ranges::find(entries, type, &std::pair<TypeId, T>::first);
     return entry == entries.end() ? nullptr : &entry->second;
-}
-
-template <class T>
-bool AddOnce(std::vector<T*>& list, T* object)
-{
-    if (!object || std::ranges::find(list, object) != list.end()) return false;
-
-    list.push_back(object);
-    return true;
 }
 
 } // namespace
@@ -54,8 +46,9 @@ void ContextBase::Add(TypeId type, BoundObject object)
 
 void ContextBase::Adopt(const BoundObject& object)
 {
-    AddOnce(m_unloads, object.Unload);
-    if (AddOnce(m_initializes, object.Initialize) && m_isInitialized) Start(*object.Initialize);
+    if (object.Unload) AddOnce(m_unloads, object.Unload);
+    if (object.Initialize && AddOnce(m_initializes, object.Initialize) && m_isInitialized)
+        Start(*object.Initialize);
 }
 
 BoundObject ContextBase::GetInstanceOfType(TypeId type)
