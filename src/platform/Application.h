@@ -1,8 +1,11 @@
 #pragma once
 
+#include "engine/Event.h"
+
 #include <filesystem>
 #include <functional>
 #include <string>
+#include <string_view>
 
 namespace platform
 {
@@ -11,6 +14,8 @@ namespace platform
 class Application
 {
 public:
+    static constexpr std::string_view Version = "1.0.0";
+
     /// That of the running host.
     static Application& Current();
 
@@ -23,6 +28,10 @@ public:
 
     bool HasNetwork() const { return m_hasNetwork; }
     void SetNetwork(bool hasNetwork) { m_hasNetwork = hasNetwork; }
+
+    /// The player leaves the program, which goes on.
+    engine::Event<Application> SentToBackground;
+    void SendToBackground() { SentToBackground.Raise(); }
 
     /// Hands a web address to the device's browser. On virtual time it is only logged.
     void OpenLink(const std::string& link);

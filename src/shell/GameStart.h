@@ -1,13 +1,15 @@
 #pragma once
 
 #include "engine/Host.h"
+#include "platform/phone/ScriptedPhone.h"
 #include "shell/Options.h"
 
 namespace shell
 {
 
 /// Tells a fresh host what device it is and which scenes there are, and asks for the first one: the same for
-/// a window and without a display.
-void StartGame(engine::Host& host, const Options& options);
+/// a window and without a display. The phone's modules are answered for by what is returned; each call of
+/// them goes to `note`, too.
+platform::ScriptedPhone& StartGame(engine::Host& host, const Options& options, platform::CallNote note = {});
 
 } // namespace shell

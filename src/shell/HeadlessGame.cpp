@@ -6,7 +6,6 @@
 #include "engine/canvas/ScreenPainter.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/TouchBox.h"
-#include "platform/Application.h"
 #include "shell/GameStart.h"
 
 #include <fmt/format.h>
@@ -52,11 +51,10 @@ struct HeadlessGame::Display
 
 HeadlessGame::HeadlessGame(const Options& options) : Running(m_clock, {options.Seed.value_or(1)})
 {
-    Running.Logging().SetSink([this](engine::LogType, std::string_view text) { m_log.emplace_back(text); });
-    auto& application = platform::Application::Current();
-    application.SetDataFolder(options.Data);
-    application.SetNetwork(!options.IsOffline);
-    StartGame(Running, options);
+    Running.Logging().SetSink([this](engine::LogType, std::string_view text) { Note(text); });
+    Options chosen = options;
+    if (chosen.Data.empty()) chosen.Data = m_folder.emplace().Path();
+    m_phone = &StartGame(Running, chosen, [this](std::string_view call) { Note(call); });
     Frame();
 }
 
@@ -70,8 +68,15 @@ void HeadlessGame::Frame()
     Running.Frame();
 }
 
+void HeadlessGame::Note(std::string_view line)
+{
+    std::lock_guard lock(m_logMutex);
+    m_log.emplace_back(line);
+}
+
 void HeadlessGame::Run(double seconds)
 {
+    m_hasRun = true;
     for (double rest = seconds; rest > 0; rest -= HeadlessFrameSeconds)
         Frame();
 }
@@ -144,6 +149,14 @@ void HeadlessGame::Rotate()
     Frame();
 }
 
+void HeadlessGame::Native(const std::string& message, std::optional<std::string> data)
+{
+    if (!m_hasRun) return m_phone->Replace(message, std::move(data));
+
+    m_phone->Send(message, data.value_or(std::string()));
+    Frame();
+}
+
 engine::Picture HeadlessGame::Shot()
 {
     if (!m_display) m_display = std::make_unique<Display>(Running);
@@ -151,8 +164,15 @@ engine::Picture HeadlessGame::Shot()
     return m_display->Renderer.Read();
 }
 
+std::vector<std::string> HeadlessGame::Log() const
+{
+    std::lock_guard lock(m_logMutex);
+    return m_log;
+}
+
 bool HeadlessGame::HasLogged(std::string_view text) const
 {
+    std::lock_guard lock(m_logMutex);
     return std::ranges::any_of(m_log, [&](const std::string& line) { return line.find(text) != line.npos; });
 }
 

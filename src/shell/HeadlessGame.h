@@ -3,8 +3,12 @@
 #include "engine/Host.h"
 #include "engine/draw/Picture.h"
 #include "engine/input/Input.h"
+#include "platform/phone/ScriptedPhone.h"
+#include "shell/DataFolder.h"
 #include "shell/Options.h"
 
+#include <mutex>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -29,26 +33,36 @@ public:
     void Press(engine::Key key);
     void Rotate();
 
+    /// A message of the phone's modules. Before the first `Run` it takes the place of what the phone itself
+    /// would say under this name, and without data that never comes.
+    void Native(const std::string& message, std::optional<std::string> data = {});
+
     /// What a player would see now, in the device's own size.
     engine::Picture Shot();
 
+    /// What the program has logged so far, and all calls and messages of the phone's modules.
+    std::vector<std::string> Log() const;
     bool HasLogged(std::string_view text) const;
-    const std::vector<std::string>& Log() const { return m_log; }
 
 private:
     struct Display;
 
+    void Note(std::string_view line);
     void Frame();
     engine::Vector2 PlaceOf(std::string_view name);
     engine::Vector2 ToPixels(engine::Vector2 place);
 
+    std::optional<TemporaryFolder> m_folder; // before the host, whose end still writes
     engine::VirtualClock m_clock;
+    mutable std::mutex m_logMutex;
     std::vector<std::string> m_log;
 
 public:
     engine::Host Running;
 
 private:
+    platform::ScriptedPhone* m_phone;
+    bool m_hasRun = false;
     /// Made for the first picture.
     std::unique_ptr<Display> m_display;
 };

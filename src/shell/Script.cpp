@@ -16,7 +16,7 @@ namespace
 
 using ScriptWords = std::vector<std::string>;
 
-/// Parted by blanks; what stands in quotes is one word.
+/// Parted by blanks. What stands in quotes is one word, and so is JSON, which runs to the end of the line.
 ScriptWords SplitScriptLine(std::string_view line)
 {
     ScriptWords words;
@@ -24,6 +24,11 @@ ScriptWords SplitScriptLine(std::string_view line)
     for (const char letter : line)
     {
         if (letter == '#' && !isQuoted && !isWord) break;
+        if (letter == '{' && !isQuoted && !isWord)
+        {
+            words.emplace_back(&letter, line.data() + line.size());
+            break;
+        }
         if (letter == '"')
         {
             isQuoted = !isQuoted;
@@ -91,6 +96,8 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
                       if (words[1] != "back") throw std::runtime_error("the only key is back");
                       game.Press(engine::Key::Back);
                   }}},
+    {"native", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Native(words[1]); }}},
+    {"native", {3, [](HeadlessGame& game, const ScriptWords& words) { game.Native(words[1], words[2]); }}},
     {"rotate", {1, [](HeadlessGame& game, const ScriptWords&) { game.Rotate(); }}},
     {"shot",
         {2, [](HeadlessGame& game, const ScriptWords& words) { engine::SavePng(game.Shot(), words[1]); }}},

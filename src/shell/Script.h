@@ -10,8 +10,8 @@ namespace shell
 /// Plays a script without a display, a step a line; '#' begins a remark. False when a step failed: one line
 /// on the standard error then names it.
 ///
-/// `wait SECONDS`, `tap NAME`, `tap X Y`, `drag X Y X Y`, `press back`, `rotate`, `shot FILE.png`, `expect
-/// log "..."`
+/// `wait SECONDS`, `tap NAME`, `tap X Y`, `drag X Y X Y`, `press back`, `rotate`,
+/// `native MESSAGE JSON`, `shot FILE.png`, `expect log "..."`
 bool PlayScript(std::string_view name, std::string_view script, const Options& options);
 
 } // namespace shell

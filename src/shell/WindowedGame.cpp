@@ -5,6 +5,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/SpriteLibrary.h"
 #include "engine/input/Input.h"
+#include "platform/Application.h"
 #include "shell/GameStart.h"
 
 #include <SDL.h>
@@ -157,6 +158,8 @@ void PlayInWindow(const Options& options)
     host.State<engine::SpriteLibrary>().LoadAhead(options.Device.Name);
     engine::ScreenPainter painter(host);
     EventPump events(host, window);
+    const auto sentToBackground = platform::Application::Current().SentToBackground.Subscribe(
+        [&] { SDL_MinimizeWindow(window.Handle()); });
     while (!host.HasQuit())
     {
         const auto begin = steady_clock::now();

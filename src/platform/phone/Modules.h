@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/phone/ScriptedPhone.h"
+
+namespace platform
+{
+
+// What the phone's modules answer. Each adds its part to their classes.
+
+/// Who plays, since when, and in which session; consent and privacy.
+void AddPlayerModules(ScriptedPhone& phone);
+/// Configuration, A/B tests, analytics, metrics, crash reports and the support desk.
+void AddServiceModules(ScriptedPhone& phone);
+/// Advertisements that nobody has to watch for longer than a second.
+void AddAdsModules(ScriptedPhone& phone);
+/// Screen, storage, languages, permissions and the program's own window.
+void AddDeviceModules(ScriptedPhone& phone);
+
+// Shared by them.
+
+inline JavaValue Nothing(const JavaArguments&)
+{
+    return {};
+}
+inline PhoneClass::Method Always(JavaValue answer)
+{
+    return [answer = std::move(answer)](const JavaArguments&) { return answer; };
+}
+inline std::string StateMessage(std::string_view state)
+{
+    return fmt::format(R"({{"state":"{}"}})", state);
+}
+/// A page that says that there is no such thing on a desktop.
+JavaValue OpenPhoneOnlyPage(const JavaArguments&);
+
+} // namespace platform
