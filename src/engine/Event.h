@@ -141,6 +141,11 @@ public:
     }
 
     bool HasSubscribers() const { return m_handlers->Snapshot() != nullptr; }
+    std::size_t SubscriberCount() const
+    {
+        const auto handlers = m_handlers->Snapshot();
+        return handlers ? handlers->size() : 0;
+    }
 
 protected:
     ~EventSource() = default;

@@ -11,8 +11,6 @@ namespace native_bridge
 namespace
 {
 
-constexpr std::string_view WrappersVersion = "2.17.0";
-
 class AnalyticsToLog final : public IAnalytics
 {
 public:
@@ -40,8 +38,8 @@ std::shared_ptr<IAnalytics> CurrentAnalytics()
 
 void ReportEmpty(std::string_view param, std::string_view caller)
 {
-    VellMontAnalytics::HandledException("wrapper", "analytic", HandledExceptionReason::invalid_value,
-        std::string(WrappersVersion), {}, fmt::format("{} is empty, caller: {}", param, caller));
+    VellMontAnalytics::WrappersException("analytic", HandledExceptionReason::invalid_value, {},
+        fmt::format("{} is empty, caller: {}", param, caller));
 }
 
 } // namespace

@@ -79,6 +79,12 @@ public:
     {
         HandledException(module, source, engine::NameOf(reason), version, object, message);
     }
+    /// The same from the code around the native modules.
+    static void WrappersException(std::string_view source, HandledExceptionReason reason,
+        const std::optional<std::string>& object = {}, const std::optional<std::string>& message = {})
+    {
+        HandledException("wrapper", source, reason, "2.17.0", object, message);
+    }
 
     /// Without control characters, double quotes and backslashes.
     static std::string RemoveInvalidJsonFieldSymbols(std::string_view text);
