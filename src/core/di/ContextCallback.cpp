@@ -7,7 +7,7 @@ namespace core
 
 ContextCallback::ContextCallback(IContext& context, std::vector<TypeId> types, WaitUntil until, Action action)
     : m_context(context), m_types(std::move(types)), m_until(until), m_action(std::move(action)),
-      m_objects(m_types.size()), m_waits(m_types.size()), m_missing(m_types.size() + 1)
+      m_waits(m_types.size()), m_missing(m_types.size() + 1)
 {
 }
 
@@ -16,6 +16,12 @@ void ContextCallback::StartResolving()
     for (std::size_t i = 0; i < m_types.size(); ++i)
         Resolve(i);
     CountDown(); // the one more that has held the action back until here
+}
+
+bool ContextCallback::IsReady(const BoundObject& object) const
+{
+    return object &&
+           (m_until == WaitUntil::Bound || !object.Initialize || object.Initialize->IsInitialized());
 }
 
 void ContextCallback::Resolve(std::size_t index)
@@ -35,8 +41,7 @@ void ContextCallback::Resolve(std::size_t index)
         return;
     }
 
-    m_objects[index] = object;
-    if (m_until == WaitUntil::Initialized && object.Initialize && !object.Initialize->IsInitialized())
+    if (!IsReady(object))
         m_waits[index] = object.Initialize->Initialized().Subscribe(
             [this, index](IVInitialize&)
             {
@@ -51,10 +56,17 @@ void ContextCallback::CountDown()
 {
     if (--m_missing > 0 || !m_action) return;
 
-    // The action may free this.
-    const Action action = std::exchange(m_action, nullptr);
-    const auto objects = std::move(m_objects);
-    action(objects);
+    std::vector<BoundObject> objects;
+    for (std::size_t i = 0; i < m_types.size(); ++i)
+    {
+        objects.push_back(m_context.GetInstanceOfType(m_types[i]));
+        if (IsReady(objects.back())) continue;
+
+        // It has gone with its container while others were awaited.
+        m_missing = 1;
+        return Resolve(i);
+    }
+    std::exchange(m_action, nullptr)(objects); // this may free the callback
 }
 
 void ContextCallback::Stop()

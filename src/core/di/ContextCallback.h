@@ -19,6 +19,7 @@ public:
     bool IsPending() const override { return m_action != nullptr; }
 
 private:
+    bool IsReady(const BoundObject& object) const;
     void Resolve(std::size_t index);
     void CountDown();
 
@@ -26,7 +27,6 @@ private:
     std::vector<TypeId> m_types;
     WaitUntil m_until;
     Action m_action;
-    std::vector<BoundObject> m_objects;
     std::vector<engine::Subscription> m_waits; // one for each type
     std::size_t m_missing;
 };

@@ -59,6 +59,30 @@ TEST_CASE("ContextCallback: runs once, when all are there")
     global.UnregisterContext(context);
 }
 
+TEST_CASE("ContextCallback: what goes with its container is awaited anew")
+{
+    engine::TestHost test;
+    GlobalContext& global = GlobalContext::Current();
+    std::vector<CallbackTestTable*> called;
+    global.AddCallback<CallbackTestTable, CallbackTestLamp>(
+        [&](auto& table, auto&) { called.push_back(&table); });
+    CallbackTestLamp lamp;
+    CallbackTestTable first, second;
+    ContextBase project, scene, nextScene;
+    global.RegisterContext(project);
+    global.RegisterContext(scene);
+    scene.Bind<CallbackTestTable>(first);
+    global.UnregisterContext(scene);
+    project.Bind<CallbackTestLamp>(lamp);
+    lamp.SetInitialized();
+    CHECK(called.empty());
+    global.RegisterContext(nextScene);
+    nextScene.Bind<CallbackTestTable>(second);
+    CHECK(called == std::vector{&second});
+    global.UnregisterContext(nextScene);
+    global.UnregisterContext(project);
+}
+
 TEST_CASE("ContextCallback: may be stopped, or add others, while its type is announced")
 {
     engine::TestHost test;
