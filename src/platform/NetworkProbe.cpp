@@ -77,7 +77,8 @@ public:
         for (const addrinfo* next = found.get(); next; next = next->ai_next)
         {
             char text[NI_MAXHOST];
-            if (getnameinfo(next->ai_addr, next->ai_addrlen, text, sizeof(text), nullptr, 0, NI_NUMERICHOST) == 0)
+            if (getnameinfo(
+                    next->ai_addr, next->ai_addrlen, text, sizeof(text), nullptr, 0, NI_NUMERICHOST) == 0)
                 addresses.emplace_back(text);
         }
         return addresses;

@@ -182,9 +182,9 @@ void VNetwork::GiveUp(const VNetworkRequestPtr& request, const VNetworkRequestFa
 
 void VNetwork::OnRequestsSlotsChanged()
 {
-    const auto comesFirst = [](const VNetworkRequestPtr& a, const VNetworkRequestPtr& b)
-    {
-        return std::pair(a->Model.Priority, a->WaitingNumber) > std::pair(b->Model.Priority, b->WaitingNumber);
+    const auto comesFirst = [](const VNetworkRequestPtr& a, const VNetworkRequestPtr& b) {
+        return std::pair(a->Model.Priority, a->WaitingNumber) >
+               std::pair(b->Model.Priority, b->WaitingNumber);
     };
     while (HasFreeSlot())
     {

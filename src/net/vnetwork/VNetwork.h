@@ -17,7 +17,8 @@ class VNetwork
 public:
     static constexpr int DefaultConcurrentRequestsLimit = 7;
 
-    /// Of no use before `Initialize`. With the probe in use, requests ask it for internet before each attempt.
+    /// Of no use before `Initialize`. With the probe in use, requests ask it for internet before each
+    /// attempt.
     explicit VNetwork(int concurrentRequestsLimit = DefaultConcurrentRequestsLimit,
         VNetworkPingSettings pingSettings = VNetworkPingSettings::GetDefaultSettings(),
         bool usePingForRequests = false);
@@ -34,7 +35,10 @@ public:
     bool IsInitialized() const { return m_execute != nullptr; }
 
     /// Answer the request's number, or 0 when nothing can be sent yet.
-    std::uint64_t Get(VNetworkRequestModel model) { return Request(VNetworkRequestType::Get, std::move(model)); }
+    std::uint64_t Get(VNetworkRequestModel model)
+    {
+        return Request(VNetworkRequestType::Get, std::move(model));
+    }
     std::uint64_t Post(VNetworkRequestModel model)
     {
         return Request(VNetworkRequestType::Post, std::move(model));

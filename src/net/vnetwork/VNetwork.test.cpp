@@ -92,7 +92,6 @@ TEST_CASE("VNetwork: what is tried again, and when")
     }
 }
 
-
 TEST_CASE("VNetwork: who waits for a slot goes by priority, the newest first")
 {
     VNetworkRun run(1);
@@ -143,8 +142,10 @@ TEST_CASE("VNetwork: a request can be aborted, or hurried, wherever it is")
     };
     const Case cases[] = {
         {"running", "/late/1", 0.5, 7, {"1 done 200"}},
-        {"waiting for its next attempt", "/503", 0.5, 7, {"0.515625 attempt ResponseCode", "0.515625 failed ResponseCode"}},
-        {"waiting for a slot", "/503", 0.5, 1, {"1.015625 attempt ResponseCode", "1.015625 failed ResponseCode"}},
+        {"waiting for its next attempt", "/503", 0.5, 7,
+            {"0.515625 attempt ResponseCode", "0.515625 failed ResponseCode"}},
+        {"waiting for a slot", "/503", 0.5, 1,
+            {"1.015625 attempt ResponseCode", "1.015625 failed ResponseCode"}},
     };
     for (const Case& c : cases)
         for (const bool isAborted : {true, false})
@@ -259,7 +260,8 @@ TEST_CASE("VNetwork: where the content of an answer goes")
     CHECK(run.Files->IsFile("/data/pages/one"));
 
     CHECK(get("/200", true, [] { return nullptr; }) == Texts{"none"});
-    CHECK(get("/200", true, []() -> std::shared_ptr<DownloadHandler> { throw std::runtime_error("no place"); }) ==
+    CHECK(get("/200", true,
+              []() -> std::shared_ptr<DownloadHandler> { throw std::runtime_error("no place"); }) ==
           Texts{"none"});
     CHECK(run.Host.TakeErrors().size() == 1);
 }

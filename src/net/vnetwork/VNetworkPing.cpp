@@ -32,10 +32,9 @@ std::string HostOfPingUrl(std::string url)
 
 bool VNetworkPingSettings::IsValid() const
 {
-    const bool hasTarget =
-        Ips.empty() ? !HostOrUrl.empty()
-                    : std::ranges::all_of(
-                          Ips, [](const auto& ip) { return platform::IsInternetAddress(TrimPingAddress(ip)); });
+    const bool hasTarget = Ips.empty() ? !HostOrUrl.empty()
+                                       : std::ranges::all_of(Ips, [](const auto& ip)
+                                             { return platform::IsInternetAddress(TrimPingAddress(ip)); });
     return hasTarget && ResponseWaitLimit >= 2 && ResponseCheckRate > 0;
 }
 
@@ -100,7 +99,8 @@ engine::Routine VNetworkPing::Probe()
     for (;;)
     {
         co_await engine::RealSeconds(m_settings.ResponseCheckRate);
-        const bool isAnswered = std::ranges::any_of(pings, [](const auto& ping) { return ping->IsAnswered(); });
+        const bool isAnswered =
+            std::ranges::any_of(pings, [](const auto& ping) { return ping->IsAnswered(); });
         if (isAnswered || clock.Seconds() > limit) co_return Answer(isAnswered);
     }
 }

@@ -49,7 +49,10 @@ struct VNetworkPingRun
     auto Ask()
     {
         const auto answer = std::make_shared<std::optional<std::pair<double, bool>>>();
-        Number = Ping.Ping([this, answer](bool isReachable) { *answer = {Host.Time.Seconds(), isReachable}; });
+        Number = Ping.Ping(
+            [this, answer](bool isReachable) {
+                *answer = {Host.Time.Seconds(), isReachable};
+            });
         return answer;
     }
 

@@ -38,6 +38,35 @@ private:
     int m_handle;
 };
 
+class OpenedDeviceFile final : public IOpenedFile
+{
+public:
+    explicit OpenedDeviceFile(const IFiles::Path& path) : m_file(path, O_RDONLY)
+    {
+        struct stat about;
+        if (m_file.IsOpen() && fstat(m_file.Handle(), &about) == 0 && S_ISREG(about.st_mode))
+            m_size = std::uint64_t(about.st_size);
+    }
+
+    bool IsThere() const { return m_size.has_value(); }
+    std::uint64_t Size() const override { return *m_size; }
+    bool ReadAt(std::uint64_t place, std::span<std::uint8_t> into) const override
+    {
+        while (!into.empty())
+        {
+            const auto count = pread(m_file.Handle(), into.data(), into.size(), off_t(place));
+            if (count == 0 || (count < 0 && errno != EINTR)) return false;
+            place += std::uint64_t(std::max<ssize_t>(count, 0));
+            into = into.subspan(std::size_t(std::max<ssize_t>(count, 0)));
+        }
+        return true;
+    }
+
+private:
+    OpenFile m_file;
+    std::optional<std::uint64_t> m_size;
+};
+
 std::error_code FlushHandleOf(const IFiles::Path& path, int flags)
 {
     const OpenFile file(path, flags);
@@ -144,6 +173,12 @@ std::error_code DeviceFiles::Read(const Path& path, Bytes& content) const
     }
     content.resize(size);
     return {};
+}
+
+std::unique_ptr<IOpenedFile> DeviceFiles::Open(const Path& path) const
+{
+    auto file = std::make_unique<OpenedDeviceFile>(path);
+    return file->IsThere() ? std::move(file) : nullptr;
 }
 
 std::error_code DeviceFiles::ReadBlocks(const Path& path, const std::function<void(BytesView)>& take) const

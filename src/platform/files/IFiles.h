@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/DateTime.h"
-#include "platform/Bytes.h"
+#include "platform/files/OpenedFile.h"
 
 #include <filesystem>
 #include <functional>
@@ -40,6 +40,8 @@ public:
     virtual std::error_code RemoveFolder(const Path& folder) = 0;
 
     virtual std::error_code Read(const Path& path, Bytes& content) const = 0;
+    /// For a file that is read in parts. Null when it can't be.
+    virtual std::unique_ptr<IOpenedFile> Open(const Path& path) const = 0;
     /// For a file of any size: hands over its content block by block.
     virtual std::error_code ReadBlocks(
         const Path& path, const std::function<void(BytesView)>& take) const = 0;

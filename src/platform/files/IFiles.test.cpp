@@ -73,6 +73,18 @@ TEST_CASE("IFiles: the disk and its stand-in agree")
         CHECK_FALSE(files->ReadBlocks(below / "long", [&](BytesView block) { size += block.size(); }));
         CHECK(size == 1'200'000);
         CHECK(files->ReadBlocks(below, [](BytesView) {}));
+        CHECK_FALSE(files->Write(below / "parts", FileText("several")));
+        const auto opened = files->Open(below / "parts");
+        CHECK_FALSE(files->Remove(below / "parts"));
+        CHECK(opened->Size() == 7);
+        content.resize(3);
+        CHECK(opened->ReadAt(4, content));
+        CHECK(content == FileText("ral"));
+        CHECK_FALSE(opened->ReadAt(5, content));
+        CHECK_FALSE(opened->ReadAt(std::uint64_t(1) << 40, content));
+        CHECK_FALSE(files->Open(below / "parts"));
+        CHECK_FALSE(files->Open(below));
+
         CHECK(files->ListFolders(folder) == std::vector<std::string>{"a"});
         CHECK(files->RemoveFolder(folder / "a"));
         CHECK_FALSE(RemoveAll(*files, folder / "a"));

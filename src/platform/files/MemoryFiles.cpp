@@ -200,6 +200,12 @@ std::error_code MemoryFiles::Read(const Path& path, Bytes& content) const
     return file ? std::error_code() : std::make_error_code(std::errc::no_such_file_or_directory);
 }
 
+std::unique_ptr<IOpenedFile> MemoryFiles::Open(const Path& path) const
+{
+    Bytes content;
+    return Read(path, content) ? nullptr : std::make_unique<BytesAsFile>(std::move(content));
+}
+
 std::error_code MemoryFiles::ReadBlocks(const Path& path, const std::function<void(BytesView)>& take) const
 {
     Bytes content;

@@ -50,6 +50,7 @@ public:
     std::error_code RemoveFolder(const Path& folder) override;
 
     std::error_code Read(const Path& path, Bytes& content) const override;
+    std::unique_ptr<IOpenedFile> Open(const Path& path) const override;
     std::error_code ReadBlocks(const Path& path, const std::function<void(BytesView)>& take) const override;
     bool IsFile(const Path& path) const override;
     bool IsFolder(const Path& path) const override;
