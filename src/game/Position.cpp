@@ -75,6 +75,11 @@ int Position::PipCount() const
     return pips;
 }
 
+std::uint32_t Position::DifferingPoints(const Position& other) const
+{
+    return PointsMask(__builtin_bit_cast(Bytes, *this) != __builtin_bit_cast(Bytes, other));
+}
+
 std::uint32_t Position::Sources(int pips) const
 {
     const Bytes bytes = __builtin_bit_cast(Bytes, *this);

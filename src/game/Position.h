@@ -32,6 +32,9 @@ struct alignas(32) Position
     /// The same board seen by the opponent.
     Position Turned() const;
 
+    /// The points on which two boards differ, one bit each.
+    std::uint32_t DifferingPoints(const Position& other) const;
+
     bool IsHomeFull() const { return BorneOff == CheckersCount; }
     int PipCount() const;
 
