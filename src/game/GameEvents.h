@@ -145,6 +145,9 @@ struct GameEvents
         GameEvent<const PlayerSelectedEventData&> PlayerSelected;
     } FirstMove;
 
+    /// Throw the dice of the side whose turn it is.
+    GameEvent<> OnRollDices;
+
     struct
     {
         GameEvent<const StepBackEventData&> StepBack;

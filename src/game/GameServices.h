@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/Sides.h"
+#include "game/GameEvents.h"
 #include "game/dices/RandomDices.h"
 
 #include <functional>
@@ -90,8 +90,9 @@ public:
 
 struct DoubleScoreWindowSettings
 {
-    int CubeMultiplier = 2;
-    PlayerTypes OfferPlayerTypes = PlayerTypes::User;
+    int CubeMultiplier; ///< that the cube would show
+    PlayerTypes OfferPlayerTypes;
+    GameEvent<bool>& DoubleScoreAnswerDone; ///< the computer has made up its mind about the user's offer
 };
 
 /// The windows that a game opens over its table.
@@ -100,8 +101,9 @@ class IGameWindows
 public:
     virtual ~IGameWindows() = default;
 
-    virtual bool IsGameWindowOnTop() const { return true; }
-    /// Calls when the game window is on top again.
+    /// Nothing covers the game, neither a window nor an advertisement.
+    virtual bool IsGameOnTop() const { return true; }
+    /// Calls when the game is on top again.
     virtual void OpenIntro(std::function<void()> onClosed) { onClosed(); }
     /// For an offer of the computer `onAnswered` gets the user's answer; for one of the user it is called
     /// when they have seen the computer's.

@@ -1,0 +1,25 @@
+#include "game/BoardDataUtils.h"
+
+#include "game/BoardDataGenerator.h"
+
+namespace game
+{
+
+profile::BoardData BoardDataUtils::CreateDefault()
+{
+    return {{{5, 5, 5, 5, 5, 7, 7, 7, 12, 12, 12, 12, 12, 23, 23}},
+        {{0, 0, 11, 11, 11, 11, 11, 16, 16, 16, 18, 18, 18, 18, 18}}};
+}
+
+profile::BoardData BoardDataUtils::Create(int levelId)
+{
+    if (levelId < 0) return CreateDefault();
+
+    const CheckersOnBoard checkers = CreateBoardData(levelId);
+    profile::BoardData data;
+    data.WhiteCheckers.assign(checkers.WhiteCheckers.begin(), checkers.WhiteCheckers.end());
+    data.BlackCheckers.assign(checkers.BlackCheckers.begin(), checkers.BlackCheckers.end());
+    return data;
+}
+
+} // namespace game

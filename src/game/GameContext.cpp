@@ -1,0 +1,17 @@
+#include "game/GameContext.h"
+
+#include "game/BoardDataUtils.h"
+
+namespace game
+{
+
+GameContext::GameContext(const GameServices& services, engine::Component& scene, GameModeType mode,
+    const DefaultGameData& data, TableViews& views)
+    : GameServices(services), Scene(scene), Mode(mode), Data(data), Views(views), Board(views.Board)
+{
+    auto& level = Profile.LevelSettings;
+    if (!level.HasProgress()) level.SetBoardData(BoardDataUtils::Create(data.LevelId));
+    Board.Init(level.BoardData());
+}
+
+} // namespace game

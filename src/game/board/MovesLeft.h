@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/GameContext.h"
+
+namespace game
+{
+
+/// The pips that each side still has to go. They stay as they are while a move is under way.
+class MovesLeft
+{
+public:
+    explicit MovesLeft(GameContext& game);
+
+    /// From then on it counts after every move. The turn cycle listens before it.
+    void Subscribe();
+    void UpdateMoves();
+
+    int WhiteMoves() const { return m_whiteMoves; }
+    int BlackMoves() const { return m_blackMoves; }
+    int GetMoves(OwnerTypes owner) const { return owner == OwnerTypes::White ? m_whiteMoves : m_blackMoves; }
+    /// Positive when the side leads the race.
+    int GetMovesDiff(OwnerTypes owner) const
+    {
+        return GetMoves(GetOppositeOwnerType(owner)) - GetMoves(owner);
+    }
+
+private:
+    GameContext& m_game;
+    int m_whiteMoves = 0;
+    int m_blackMoves = 0;
+    std::vector<engine::Subscription> m_subscriptions;
+};
+
+} // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/turn/PlayersController.h"
+
+namespace game
+{
+
+/// The doubling cube of a match that is played with it. Where the dice are thrown by themselves, the user may
+/// double after the throw and before the first move; where they have a button for the dice, before the throw.
+class DoublingScoreController
+{
+public:
+    DoublingScoreController(GameContext& game, PlayersController& players);
+
+private:
+    void SubscribeForThrownDices();
+    void SubscribeForRollButton();
+
+    bool CanBeDoubled() const;
+    void ShowButton();
+    void HideButton();
+    /// Also in a turn that a computer plays for the user, or has begun for them, nobody doubles.
+    void UpdateButton();
+
+    void OfferOfBot();
+    void OfferOfUser();
+    engine::Routine AnswerOfBot(bool isAccepted);
+    void ApplyAnswer(bool isAccepted);
+    int NextCube() const { return m_game.Profile.LevelSettings.Cube * 2; }
+    PlayerBase& Active() const { return *m_players.ActivePlayer(); }
+    bool IsUserActive() const { return Active().HandleType() == PlayerTypes::User; }
+
+    GameContext& m_game;
+    PlayersController& m_players;
+    bool m_wasMoveDone = false; ///< in this turn
+    bool m_isGameFinished = false;
+    std::vector<engine::Subscription> m_subscriptions;
+};
+
+} // namespace game

@@ -1,0 +1,70 @@
+#include "game/match/GameFinishHandler.h"
+
+namespace game
+{
+
+namespace
+{
+
+constexpr int MarsPointsMultiplier = 2; // gammon
+constexpr int CokePointsMultiplier = 3; // backgammon
+
+} // namespace
+
+GameFinishHandler::GameFinishHandler(GameContext& game, PlayersController& players)
+    : m_game(game),
+      m_subscriptions{game.Events.Board.LastCheckerMovedToHome.Subscribe(
+                          [this](OwnerTypes winner) { FinishByGameRules(winner == m_game.Data.UserColor); }),
+          game.Events.Cube.DoubleScoreDeclined.Subscribe([this, &players](const auto&)
+              { FinishByGameRules(players.ActivePlayer()->OwnerType() == m_game.Data.UserColor); })}
+{
+}
+
+void GameFinishHandler::FinishByGameRules(bool isUserWon)
+{
+    if (std::exchange(m_isGameFinished, true)) return;
+
+    m_game.Events.Finish.RoundFinished.Raise();
+    const int score = SaveResult(isUserWon);
+    const auto& round = m_game.Profile.RoundSettings;
+    const auto& level = m_game.Profile.LevelSettings;
+    m_game.Events.Finish.GameFinished.Raise(
+        {isUserWon, score, IsRoundFinished(), round.UserPoints, round.OpponentPoints, round.RoundsAmount(),
+            level.UserDoubleDiceCount, level.OpponentDoubleDiceCount});
+}
+
+int GameFinishHandler::SaveResult(bool isUserWon)
+{
+    const OwnerTypes user = m_game.Data.UserColor;
+    const OwnerTypes winner = isUserWon ? user : GetOppositeOwnerType(user);
+    const int multiplier = m_game.Board.ToPosition(winner).PointsMultiplier();
+    const int score = multiplier * m_game.Profile.LevelSettings.Cube;
+
+    auto& round = m_game.Profile.RoundSettings;
+    m_game.Profile.BookGame(
+        [&]
+        {
+            const auto book = [&](auto& points, auto& wins, auto& marsWins, auto& cokeWins)
+            {
+                wins += 1;
+                points += score;
+                if (multiplier == MarsPointsMultiplier) marsWins += 1;
+                if (multiplier == CokePointsMultiplier) cokeWins += 1;
+            };
+            if (isUserWon)
+                book(round.UserPoints, round.UserWins, round.UserMarsWins, round.UserCokeWins);
+            else
+                book(
+                    round.OpponentPoints, round.OpponentWins, round.OpponentMarsWins, round.OpponentCokeWins);
+        });
+    return score;
+}
+
+/// The levels of the live modules are over after one game.
+bool GameFinishHandler::IsRoundFinished() const
+{
+    const bool isRegular = m_game.Mode == GameModeType::Default || m_game.Mode == GameModeType::Tutorial;
+    return !isRegular || m_game.Profile.RoundSettings.IsFinished();
+}
+
+} // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "game/turn/PlayersController.h"
+
+namespace game
+{
+
+/// Ends a game, once: when a side has borne off its last checker, or doesn't take a double. The result is in
+/// the match's record before anybody hears of it.
+class GameFinishHandler
+{
+public:
+    GameFinishHandler(GameContext& game, PlayersController& players);
+
+    void FinishByGameRules(bool isUserWon);
+
+private:
+    int SaveResult(bool isUserWon);
+    bool IsRoundFinished() const;
+
+    GameContext& m_game;
+    bool m_isGameFinished = false;
+    std::array<engine::Subscription, 2> m_subscriptions;
+};
+
+} // namespace game

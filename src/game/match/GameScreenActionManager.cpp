@@ -1,0 +1,91 @@
+#include "game/match/GameScreenActionManager.h"
+
+namespace game
+{
+
+namespace
+{
+
+constexpr int LevelsCountToTrack = 15;
+
+} // namespace
+
+GameScreenActionManager::GameScreenActionManager(
+    GameContext& game, PlayersContainer& players, const MovesLeft& movesLeft)
+    : m_game(game), m_players(players), m_movesLeft(movesLeft)
+{
+    m_info.MoveNumber = game.Profile.LevelSettings.MoveNumber;
+    if (game.Profile.AnalyticsSettings.LevelNum > LevelsCountToTrack) return;
+
+    GameEvents& events = game.Events;
+    const auto listen = [this](auto& event, auto call)
+    { m_subscriptions.push_back(event.Subscribe(std::move(call))); };
+
+    listen(events.FirstMove.PlayerSelected,
+        [this](const PlayerSelectedEventData& data)
+        {
+            if (data.IsGameContinued) return;
+            CountCheckers();
+            Send(IsUsers(data.OwnerType) ? "user_first" : "bot_first");
+        });
+    listen(
+        events.Players.BeforeActivatePlayer, [this](PlayerBase& player) { m_current = player.OwnerType(); });
+    listen(events.Board.BeforePlayerMove,
+        [this](const BeforePlayerMoveEventData& data)
+        {
+            m_info.NumberOfMoves = int(m_players.GetPlayer(data.OwnerType).DroppedDices.Dices.size());
+            m_info.CouldLock = CanHit();
+        });
+    listen(events.Board.AfterPlayerMove,
+        [this]
+        {
+            CountCheckers();
+            Send(IsUsers(m_current) ? "user_move" : "bot_move");
+        });
+    listen(events.Undo.StepBack, [this](const auto&) { Send("undo"); });
+    listen(events.EndTurn.MoveFinished,
+        [this](const MoveFinishedEventData& data)
+        {
+            m_info.NumberOfMoves = m_info.CouldLock = 0;
+            if (IsUsers(data.OwnerType) && !data.IsAutoMove) Send("accept");
+        });
+    listen(events.Dices.DicesThrown,
+        [this](const profile::ThrownDicesData& thrown)
+        {
+            m_info.MoveNumber = m_game.Profile.LevelSettings.MoveNumber;
+            m_info.DoubleDice = thrown.IsDoublet();
+        });
+    listen(events.Finish.RoundFinished, [this] { Send("round_finish"); });
+    listen(events.Autocomplete.OnAutocompleteChanged,
+        [this](bool isActive) { Send(isActive ? "autocomplete_used" : "pause_used"); });
+}
+
+void GameScreenActionManager::CountCheckers()
+{
+    const Board& board = m_game.Board;
+    for (const OwnerTypes owner : {OwnerTypes::White, OwnerTypes::Black})
+    {
+        const bool isUser = IsUsers(owner);
+        (isUser ? m_info.CountOutUser : m_info.CountOutOpponent) = board.Home(owner).CheckersCount();
+        (isUser ? m_info.CountHomeUser : m_info.CountHomeOpponent) = board.GetHomeCheckersCount(owner);
+        (isUser ? m_info.CountBarUser : m_info.CountBarOpponent) = board.Bar(owner).CheckersCount();
+    }
+}
+
+bool GameScreenActionManager::CanHit() const
+{
+    const OwnerTypes opponent = GetOppositeOwnerType(m_current);
+    for (const Move& move : m_players.GetPlayer(m_current).Moves)
+        for (const Step& step : move.To)
+            if (step.Holder->HasOnly(opponent)) return true;
+    return false;
+}
+
+void GameScreenActionManager::Send(std::string_view action)
+{
+    m_info.UserPipsCount = m_movesLeft.WhiteMoves();
+    m_info.OpponentPipsCount = m_movesLeft.BlackMoves();
+    m_game.Analytics.SendGGameScreenAction(action, m_info);
+}
+
+} // namespace game

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "game/board/MovesLeft.h"
+#include "game/turn/PlayersContainer.h"
+
+namespace game
+{
+
+/// Tells the analytics each step of play in a player's first levels.
+class GameScreenActionManager
+{
+public:
+    GameScreenActionManager(GameContext& game, PlayersContainer& players, const MovesLeft& movesLeft);
+
+private:
+    void CountCheckers();
+    bool CanHit() const;
+    bool IsUsers(OwnerTypes owner) const
+    {
+        return m_players.GetPlayer(owner).GameFlowType() == PlayerTypes::User;
+    }
+    void Send(std::string_view action);
+
+    GameContext& m_game;
+    PlayersContainer& m_players;
+    const MovesLeft& m_movesLeft;
+    GameScreenActionInfo m_info;
+    OwnerTypes m_current = OwnerTypes::Nobody;
+    std::vector<engine::Subscription> m_subscriptions;
+};
+
+} // namespace game

@@ -1,0 +1,106 @@
+#include "game/turn/AutocompleteController.h"
+
+namespace game
+{
+
+namespace
+{
+
+constexpr float AutocompleteTimeScale = 3;
+
+void SetTimeScale(float scale)
+{
+    engine::Host::Current().GameTime().SetScale(scale);
+}
+
+} // namespace
+
+AutocompleteController::AutocompleteController(
+    GameContext& game, PlayersController& players, const BoardController& board)
+    : m_game(game), m_players(players), m_board(board)
+{
+    const auto& tutorial = game.Profile.TutorialSettings;
+    if (tutorial.IsFirstOnboardingRound && tutorial.IsInexperiencedPlayer()) return;
+
+    IAutocompleteButton& button = game.Views.Autocomplete;
+    button.Show(true);
+    button.Enable(false);
+    UpdateButton();
+    m_subscriptions.push_back(
+        button.OnAutocompleteChanged().Subscribe([this](bool isActive) { OnPress(isActive); }));
+    m_subscriptions.push_back(
+        game.Views.Board.CheckerLanded().Subscribe([this](OwnerTypes) { UpdateButton(); }));
+    m_subscriptions.push_back(game.Events.Undo.StepBack.Subscribe([this](const auto&) { UpdateButton(); }));
+    m_subscriptions.push_back(game.Events.Finish.RoundFinished.Subscribe(
+        [this]
+        {
+            m_isActivated = false;
+            for (engine::Subscription& subscription : m_subscriptions)
+                subscription.End();
+            m_game.Views.Autocomplete.Enable(false);
+            m_game.Views.Autocomplete.SetIsInProgress(false);
+        }));
+}
+
+AutocompleteController::~AutocompleteController()
+{
+    SetTimeScale(1);
+}
+
+void AutocompleteController::UpdateButton()
+{
+    const bool isEnabled = !m_game.Board.IsThereAnyIntersections();
+    if (isEnabled != m_isButtonEnabled) m_game.Views.Autocomplete.Enable(m_isButtonEnabled = isEnabled);
+}
+
+void AutocompleteController::OnPress(bool isActive)
+{
+    if (isActive == m_isActivated) return;
+    // The player mustn't change while one of its checkers is on its way.
+    if (m_board.IsDoingMoveWithSeparateSteps) return m_game.Views.Autocomplete.SetIsInProgress(m_isActivated);
+
+    auto& settings = m_game.Profile.GameSettings;
+    if (!isActive || !m_game.Params.IsAutoCompleteRewardedEnabled() || !settings.IsAdsEnabled)
+        return Switch(isActive);
+
+    if (m_game.Profile.LevelSettings.AutocompleteUsed > 0) return Switch(true);
+    if (settings.AutoCompleteCount > 0)
+    {
+        Switch(true);
+        settings.AutoCompleteCount += -1;
+        return;
+    }
+
+    m_game.Views.Autocomplete.Enable(m_isButtonEnabled = false);
+    m_game.Views.Autocomplete.SetIsInProgress(false);
+    m_game.Rewards.Offer("game_autocomplete",
+        [this](bool isEarned)
+        {
+            if (isEarned)
+                m_game.Profile.GameSettings.AutoCompleteCount += m_game.Params.AutoCompleteRewardCount();
+            UpdateButton();
+        });
+}
+
+void AutocompleteController::Switch(bool isActive)
+{
+    m_isActivated = isActive;
+    auto& level = m_game.Profile.LevelSettings;
+    auto& round = m_game.Profile.RoundSettings;
+    if (isActive)
+    {
+        round.AutocompleteUsed += 1;
+        level.AutocompleteUsed += 1;
+    }
+    else
+    {
+        round.AutocompletePauseUsed = true;
+        level.AutocompletePauseUsed = true;
+    }
+    m_game.Events.Autocomplete.OnAutocompleteChanged.Raise(isActive);
+    SetTimeScale(isActive ? AutocompleteTimeScale
+                          : 1); // first: the computer may double, and its window stops the time
+    m_players.ScheduleAutocompleteSetup(isActive);
+}
+
+} // namespace game

@@ -1,0 +1,68 @@
+#include "game/turn/EndTurnController.h"
+
+#include "game/turn/PlayerBase.h"
+
+namespace game
+{
+
+EndTurnController::EndTurnController(GameContext& game) : m_game(game)
+{
+    GameEvents& events = game.Events;
+    IBoardButton& button = game.Views.EndTurn;
+    const auto listen = [this](auto& event, auto call)
+    { m_subscriptions.push_back(event.Subscribe(std::move(call))); };
+
+    listen(button.Clicked(), [this] { EndTurn(); });
+    listen(button.DisabledClicked(), [this] { m_game.Events.EndTurn.DisabledEndTurnButtonClicked.Raise(); });
+    listen(
+        events.Players.BeforeActivatePlayer, [this](PlayerBase& player) { OnBeforeActivatePlayer(player); });
+    listen(events.Players.MovesEnded, [this](bool skipButton) { OnMovesEnded(skipButton); });
+    const auto disable = [this](const auto&)
+    {
+        if (IsUserPlaying()) m_game.Views.EndTurn.Enable(false);
+    };
+    listen(events.Undo.StepBack, disable);
+    listen(events.Undo.StepPartBack, disable);
+    listen(events.Board.LastCheckerMovedToHome, [&button](OwnerTypes) { button.Show(false); });
+    listen(events.Finish.GameFinished,
+        [this](const auto&)
+        {
+            m_game.Views.EndTurn.Show(false);
+            for (engine::Subscription& subscription : m_subscriptions)
+                subscription.End();
+        });
+}
+
+void EndTurnController::OnBeforeActivatePlayer(PlayerBase& player)
+{
+    m_currentPlayer = &player;
+    if (IsUserPlaying())
+    {
+        m_game.Views.EndTurn.SetParent(player.OwnerType());
+        m_game.Views.EndTurn.Enable(false);
+    }
+    m_game.Views.EndTurn.Show(IsUserPlaying());
+}
+
+void EndTurnController::OnMovesEnded(bool skipButton)
+{
+    if (skipButton || !IsUserPlaying()) return EndTurn();
+
+    if (!m_game.Board.Home(m_currentPlayer->OwnerType()).IsFull()) m_game.Views.EndTurn.Enable(true);
+}
+
+void EndTurnController::EndTurn()
+{
+    m_game.Views.EndTurn.Show(false);
+    m_game.Hints.OnEndTurn(
+        [this] {
+            m_game.Events.EndTurn.MoveFinished.Raise({m_currentPlayer->OwnerType(), false});
+        });
+}
+
+bool EndTurnController::IsUserPlaying() const
+{
+    return m_currentPlayer && m_currentPlayer->HandleType() == PlayerTypes::User;
+}
+
+} // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/board/MovesLeft.h"
+#include "game/cube/CubeConfig.h"
+#include "game/turn/PlayerBase.h"
+
+namespace game
+{
+
+/// The user, who taps on the board.
+class Player final : public PlayerBase
+{
+public:
+    Player(GameContext& game, const MovesLeft& movesLeft, const CubeConfig& cubeConfig, OwnerTypes owner)
+        : PlayerBase(owner, PlayerTypes::User, PlayerTypes::User), m_game(game), m_movesLeft(movesLeft),
+          m_cubeConfig(cubeConfig)
+    {
+    }
+
+    void UpdateMoves(MovesController& movesController) override;
+    bool CanOfferCube() const override;
+
+private:
+    void OnActivated() override;
+    void OnDeactivated() override { m_holderTapped.End(); }
+    void OnHolderTapped(std::optional<int> id);
+
+    GameContext& m_game;
+    const MovesLeft& m_movesLeft;
+    const CubeConfig& m_cubeConfig;
+    engine::Subscription m_holderTapped;
+};
+
+} // namespace game
