@@ -12,20 +12,16 @@ void MovesLeft::Subscribe()
 {
     m_subscriptions.push_back(m_game.Events.Board.AfterPlayerMove.Subscribe([this] { UpdateMoves(); }));
     m_subscriptions.push_back(m_game.Events.Undo.StepBack.Subscribe([this](const auto&) { UpdateMoves(); }));
-    // The move that ends a game is reported after it was booked, when the match's record may be gone.
-    m_subscriptions.push_back(m_game.Events.Finish.GameFinished.Subscribe(
-        [this](const auto&)
-        {
-            for (engine::Subscription& subscription : m_subscriptions)
-                subscription.End();
-        }));
+    m_subscriptions.push_back(
+        m_game.Events.Finish.GameFinished.Subscribe([this](const auto&) { m_isGameFinished = true; }));
 }
 
 void MovesLeft::UpdateMoves()
 {
     m_whiteMoves = m_game.Board.ToPosition(OwnerTypes::White).PipCount();
     m_blackMoves = m_game.Board.ToPosition(OwnerTypes::Black).PipCount();
-    m_game.Profile.RoundSettings.CurrentMovesLeftWhite = m_whiteMoves;
+    // The move that ends a game is counted after it was booked, when the match's record may be gone.
+    if (!m_isGameFinished) m_game.Profile.RoundSettings.CurrentMovesLeftWhite = m_whiteMoves;
     m_game.Events.MovesLeftChanged.Raise({m_whiteMoves, m_blackMoves});
 }
 

@@ -28,6 +28,7 @@ private:
     GameContext& m_game;
     int m_whiteMoves = 0;
     int m_blackMoves = 0;
+    bool m_isGameFinished = false;
     std::vector<engine::Subscription> m_subscriptions;
 };
 
