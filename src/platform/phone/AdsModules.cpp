@@ -53,6 +53,9 @@ void AddAdsModules(ScriptedPhone& phone)
             {"IsRewardedCached", Always(true)},
             {"ShowRewarded", Show(phone, "VARewardedStateChanged", {"completed", "closed"})},
             {"SetLevelAttempt", Nothing},
+            {"SetAppScreen", Nothing},
+            {"GetLastAnrTimeInterval", Always(std::int64_t(-1))},
+            {"GetLastCrashTimeInterval", Always(std::int64_t(-1))},
         });
     phone.AddMethods("com.vellmont.crosspromo.engine.CrossPromoPlugin",
         {{"CrossPromoInit", Nothing}, {"CrossPromoShow", Always(false)}});

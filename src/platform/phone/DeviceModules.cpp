@@ -137,6 +137,8 @@ void AddDeviceModules(ScriptedPhone& phone)
     phone.AddMethods("com.vellmont.wrappers.VellUtils",
         {
             {"SetStatusBarStyle", Nothing},
+            {"GetDeeplink", Nothing},
+            {"ResetDeeplink", Nothing},
             {"GetPreferredLanguages", Always(PreferredLanguages(phone.Chosen().Language))},
             {"RequestNotificationPermission",
                 phone.Answers("VPermissionRequestResult",

@@ -18,8 +18,10 @@ public:
     using Method = std::function<JavaValue(const JavaArguments&)>;
     using Methods = std::map<std::string, Method, std::less<>>;
 
-    explicit PhoneClass(std::string_view name, CallNote note = {});
-    PhoneClass(std::string_view name, const Methods& methods) : PhoneClass(name) { Add(methods); }
+    /// A class, by its full name.
+    PhoneClass(std::string_view name, CallNote note);
+    /// An object.
+    PhoneClass(std::string text, Methods methods) : m_name(std::move(text)), m_methods(std::move(methods)) {}
 
     /// They take the place of those that have the same names.
     void Add(const Methods& methods);
@@ -31,6 +33,7 @@ public:
         return Call("new", arguments).To<JavaObject>();
     }
 
+    /// Without its package.
     const std::string& Name() const { return m_name; }
     const Methods& Offered() const { return m_methods; }
 

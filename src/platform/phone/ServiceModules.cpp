@@ -39,6 +39,13 @@ nlohmann::ordered_json ReportValue(const std::string& text)
     return value.is_discarded() ? nlohmann::ordered_json(text) : value;
 }
 
+/// It only remembers what it was made of.
+JavaValue MakeJavaObject(const JavaArguments& arguments)
+{
+    return std::make_shared<PhoneClass>(
+        ToText(arguments), PhoneClass::Methods{{"setStackTrace", Nothing}});
+}
+
 std::string ConfigMessage()
 {
     auto config = nlohmann::json::parse(engine::ReadAsset("settings/remote_config.json"));
@@ -80,6 +87,23 @@ void AddServiceModules(ScriptedPhone& phone)
         "com.vellmont.consent2.engine.ConsentPlugin", {{"SendEventWithConsentParams", report({"event"})}});
     phone.AddMethods("com.vellmont.metrics.engine.MetricsPlugin",
         {{"RegisterMetrics", report({"metrics"})}, {"IncMetric", report({"metric", "increment"})}});
+
+    phone.AddMethods("com.vellmont.wrappers.ZendeskUtils",
+        {
+            {"Initialize", Nothing},
+            {"CheckTickets", phone.Answers("VTicketsCountUpdated", "0")},
+            {"ShowHelpCenter", OpenPhoneOnlyPage},
+            {"ShowUserTickets", OpenPhoneOnlyPage},
+            {"StartNewRequest", OpenPhoneOnlyPage},
+            {"SendTicketWithoutUI", report({"ticket", "description"})},
+        });
+    phone.AddMethods("com.vellmont.rate.engine.RateDialogPlugin", {{"RateInit", Nothing}});
+    phone.AddMethods("com.vellmont.engine.RateUsHelper",
+        {{"ShowRateUsDialog", OpenPhoneOnlyPage}, {"OpenAppInPlayStore", OpenPhoneOnlyPage}});
+
+    phone.AddMethods("com.vellmont.wrappers.Crashlytics", {{"LogEngineException", Nothing}});
+    for (const char* type : {"java.lang.Exception", "java.lang.StackTraceElement"})
+        phone.AddMethods(type, {{"new", MakeJavaObject}});
 }
 
 } // namespace platform
