@@ -1,6 +1,7 @@
 #include "shell/GameScenes.h"
 
 #include "engine/Template.h"
+#include "shell/PhoneServices.h"
 
 namespace shell
 {
@@ -12,6 +13,7 @@ std::vector<engine::Scenes::Entry> GameScenes()
     return {
         {"Gallery", fromTemplate("scenes/gallery")},
         {"TableSketch", fromTemplate("scenes/table_sketch")},
+        {"Phone", [](engine::Object& root) { root.AddChild("PhoneServices").Add<PhoneServices>(); }},
     };
 }
 

@@ -3,6 +3,7 @@
 #include "shell/HeadlessGame.h"
 
 #include <fmt/format.h>
+#include <nlohmann/json.hpp>
 
 #include <charconv>
 #include <map>
@@ -21,7 +22,7 @@ ScriptWords SplitScriptLine(std::string_view line)
 {
     ScriptWords words;
     bool isQuoted = false, isWord = false;
-    for (const char letter : line)
+    for (const char& letter : line)
     {
         if (letter == '#' && !isQuoted && !isWord) break;
         if (letter == '{' && !isQuoted && !isWord)
@@ -97,7 +98,12 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
                       game.Press(engine::Key::Back);
                   }}},
     {"native", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Native(words[1]); }}},
-    {"native", {3, [](HeadlessGame& game, const ScriptWords& words) { game.Native(words[1], words[2]); }}},
+    {"native", {3,
+                   [](HeadlessGame& game, const ScriptWords& words)
+                   {
+                       if (!nlohmann::json::accept(words[2])) throw std::runtime_error("that is no JSON");
+                       game.Native(words[1], words[2]);
+                   }}},
     {"rotate", {1, [](HeadlessGame& game, const ScriptWords&) { game.Rotate(); }}},
     {"shot",
         {2, [](HeadlessGame& game, const ScriptWords& words) { engine::SavePng(game.Shot(), words[1]); }}},

@@ -17,6 +17,8 @@ TEST_CASE("Script: fails at the first step that can't be done")
         {"tap NoSuchButton", false},
         {"expect log \"never written\"", false},
         {"expect log \"open", false},
+        {R"(native VContactSupport {"from": "any screen"})", true},
+        {"native VContactSupport {from}", false},
     };
     for (const auto& [script, isFine] : cases)
     {

@@ -42,8 +42,7 @@ nlohmann::ordered_json ReportValue(const std::string& text)
 /// It only remembers what it was made of.
 JavaValue MakeJavaObject(const JavaArguments& arguments)
 {
-    return std::make_shared<PhoneClass>(
-        ToText(arguments), PhoneClass::Methods{{"setStackTrace", Nothing}});
+    return std::make_shared<PhoneClass>(ToText(arguments), PhoneClass::Methods{{"setStackTrace", Nothing}});
 }
 
 std::string ConfigMessage()

@@ -1,0 +1,175 @@
+#include "native_bridge/AdsManager.h"
+
+#include "core/MainThreadDispatcher.h"
+#include "core/ScreenUtils.h"
+#include "engine/Host.h"
+#include "engine/Screen.h"
+#include "native_bridge/AndroidInvoker.h"
+#include "native_bridge/IVellAppController.h"
+#include "native_bridge/StateMessage.h"
+#include "native_bridge/VellDispatcher.h"
+
+#include <cmath>
+
+namespace native_bridge
+{
+
+std::vector<core::TypeId> AdsManager::WaitsFor() const
+{
+    return core::TypesOf<IVellAppController>();
+}
+
+void AdsManager::OnInitialize()
+{
+    m_nativeMessages = VellDispatcher::RegisterListener(
+        [this](const std::string& message, const std::string& data) { OnNativeMessage(message, data); });
+    AndroidInvoker::CallStatic(AndroidModule::Ads, "AdsInit", {R"({"logs":False})"});
+}
+
+void AdsManager::OnNativeMessage(const std::string& message, const std::string& data)
+{
+    const auto post = core::MainThreadDispatcher::EnqueueStatic;
+    if (message == "VASdkInitialized") post([this] { OnModuleReady(); });
+    if (message == "VAInterstitialStateChanged")
+        if (const auto state = StateFrom<AdState>(data))
+            post([this, state] { OnInterstitialStateChanged(*state); });
+    if (message == "VARewardedStateChanged")
+        if (const auto state = StateFrom<AdState>(data))
+            post([this, state] { OnAdStateChanged(*state, m_rewardedStateChanged); });
+    if (message == "VCrossPromoCallbackChanged")
+        if (const auto state = StateFrom<CrossPromoState>(data))
+            post([this, state] { m_crossPromoStateChanged.Raise(*state); });
+}
+
+void AdsManager::OnModuleReady()
+{
+    m_isModuleReady = true;
+    OnNativeModuleInitialized();
+    SetInitialized();
+    if (const auto banner = std::exchange(m_earlyBanner, {})) ShowBanner(banner->Position, banner->Placement);
+    for (const engine::Rect& rect : std::exchange(m_earlyBannerRects, {}))
+        SetBannerNormalizedRect(rect);
+}
+
+void AdsManager::CheckModuleReady() const
+{
+    if (!m_isModuleReady) throw std::logic_error("Ads not initialized");
+}
+
+void AdsManager::Switch(Kind& kind, bool isOn)
+{
+    CheckModuleReady();
+    if (std::exchange(kind.IsOn, isOn) != isOn)
+        AndroidInvoker::CallStatic(AndroidModule::Ads, isOn ? kind.Enable : kind.Disable);
+}
+
+void AdsManager::SetCrossPromoEnable(bool isOn)
+{
+    CheckModuleReady();
+    m_isCrossPromoOn = isOn;
+    if (isOn && !std::exchange(m_isCrossPromoInitialized, true))
+        AndroidInvoker::CallStatic(AndroidModule::CrossPromo, "CrossPromoInit");
+}
+
+void AdsManager::ShowBanner(VellBannerPosition position, const std::string& placement)
+{
+    if (!IsInitialized())
+    {
+        m_earlyBanner = {position, placement};
+        return;
+    }
+    if (!IsBannerEnable()) return;
+
+    const bool isBottom = position == VellBannerPosition::bottom;
+    const float inset = isBottom && m_isSafeAreaBannerEnabled ? core::ScreenUtils::SafeArea().Y : 0;
+    AndroidInvoker::CallStatic(
+        AndroidModule::Ads, "ShowBanner", {placement, isBottom ? "BOTTOM" : "TOP", int(std::ceil(inset))});
+}
+
+void AdsManager::HideBanner()
+{
+    m_earlyBanner.reset();
+    if (IsInitialized()) AndroidInvoker::CallStatic(AndroidModule::Ads, "HideBanner");
+}
+
+int AdsManager::GetBannerHeight() const
+{
+    if (m_maxBannerHeight) return *m_maxBannerHeight;
+    return m_isModuleReady ? AndroidInvoker::CallStatic<int>(AndroidModule::Ads, "GetBannerHeight") : 0;
+}
+
+void AdsManager::SetBannerNormalizedRect(const engine::Rect& rect)
+{
+    const float screenHeight = engine::Host::Current().State<engine::Screen>().Height();
+    const int height = int(std::nearbyint(rect.Height * screenHeight));
+    if (m_isModuleReady)
+        m_maxBannerHeight = AndroidInvoker::CallStatic<int>(AndroidModule::Ads, "GetBannerHeight", {height});
+    else
+    {
+        m_maxBannerHeight = height;
+        m_earlyBannerRects.push_back(rect);
+    }
+}
+
+bool AdsManager::IsInterstitialReady(const std::string& placement) const
+{
+    return IsInterstitialEnable() && IsInitialized() &&
+           AndroidInvoker::CallStatic<bool>(AndroidModule::Ads, "IsInterstitialReady", {placement});
+}
+
+bool AdsManager::ShowInterstitial(const std::string& placement)
+{
+    const bool isShown =
+        IsInterstitialEnable() && IsInitialized() &&
+        AndroidInvoker::CallStatic<bool>(AndroidModule::Ads, "ShowInterstitial", {placement});
+    if (isShown) OnInterstitialStateChanged(AdState::showing);
+    return isShown;
+}
+
+void AdsManager::ShowInterstitial(const std::string& placement, StateHandler handler)
+{
+    if (!m_currentHandler && IsInitialized())
+    {
+        m_currentHandler = handler;
+        if (ShowInterstitial(placement)) return;
+        m_currentHandler = nullptr;
+    }
+    if (handler) handler(AdState::noads);
+}
+
+bool AdsManager::IsRewardedReady(const std::string& placement) const
+{
+    return IsRewardedEnable() && IsInitialized() &&
+           AndroidInvoker::CallStatic<bool>(AndroidModule::Ads, "IsRewardedCached", {placement});
+}
+
+bool AdsManager::ShowRewardedVideo(const std::string& placement)
+{
+    const bool isShown = IsRewardedEnable() && IsInitialized() &&
+                         AndroidInvoker::CallStatic<bool>(AndroidModule::Ads, "ShowRewarded", {placement});
+    if (isShown) OnAdStateChanged(AdState::showing, m_rewardedStateChanged);
+    return isShown;
+}
+
+bool AdsManager::ShowCrossPromo()
+{
+    const bool isShown = IsCrossPromoEnable() && IsInitialized() &&
+                         AndroidInvoker::CallStatic<bool>(AndroidModule::CrossPromo, "CrossPromoShow");
+    if (isShown) m_crossPromoStateChanged.Raise(CrossPromoState::showing);
+    return isShown;
+}
+
+void AdsManager::OnAdStateChanged(AdState state, StateEvent& changed)
+{
+    const StateHandler handler = m_currentHandler;
+    if (state == AdState::closed || state == AdState::noads) m_currentHandler = nullptr;
+    changed.Raise(state);
+    if (handler) handler(state);
+}
+
+void AdsManager::SetLevelAttempt(int levelAttempt)
+{
+    AndroidInvoker::CallStatic(AndroidModule::Ads, "SetLevelAttempt", {levelAttempt});
+}
+
+} // namespace native_bridge

@@ -1,0 +1,129 @@
+#pragma once
+
+#include "core/di/VInitializeBase.h"
+#include "engine/Math.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace native_bridge
+{
+
+enum class AdState
+{
+    noads = 0,
+    showing = 1,
+    shown = 2,
+    cached = 3,
+    clicked = 4,
+    completed = 5,
+    closed = 6,
+    idle = 7,
+};
+
+enum class CrossPromoState
+{
+    noAds = 0,
+    showing = 1,
+    shown = 2,
+    closed = 3,
+};
+
+enum class VellBannerPosition
+{
+    bottom = 0,
+    top = 1,
+};
+
+/// Advertisements: the banner, interstitials between screens, rewarded videos, and those for the maker's
+/// other games. Ready when the phone's module is. Each kind is off until it is switched on, and an
+/// advertisement of a kind that is off is never asked for.
+class AdsManager : public core::VInitializeBase
+{
+public:
+    using StateHandler = std::function<void(AdState)>;
+
+    std::vector<core::TypeId> WaitsFor() const override;
+
+    // Not before `OnNativeModuleInitialized`: until then switching throws.
+    bool IsBannerEnable() const { return m_banner.IsOn; }
+    void SetBannerEnable(bool isOn) { Switch(m_banner, isOn); }
+    bool IsInterstitialEnable() const { return m_interstitial.IsOn; }
+    void SetInterstitialEnable(bool isOn) { Switch(m_interstitial, isOn); }
+    bool IsRewardedEnable() const { return m_rewarded.IsOn; }
+    void SetRewardedEnable(bool isOn) { Switch(m_rewarded, isOn); }
+    bool IsCrossPromoEnable() const { return m_isCrossPromoOn; }
+    void SetCrossPromoEnable(bool isOn);
+
+    /// Before the module is ready only the last call counts, then.
+    void ShowBanner(VellBannerPosition position, const std::string& placement);
+    void HideBanner();
+    /// In pixels.
+    int GetBannerHeight() const;
+    /// The room that there is for the banner, as shares of the screen.
+    void SetBannerNormalizedRect(const engine::Rect& rect);
+    /// A banner at the bottom then lies above what the screen's lower edge needs for itself.
+    void SetSafeAreaBannerEnabled(bool isEnabled) { m_isSafeAreaBannerEnabled = isEnabled; }
+
+    bool IsInterstitialReady(const std::string& placement) const;
+    /// False when nothing will be shown.
+    virtual bool ShowInterstitial(const std::string& placement);
+    /// The handler hears all states up to the end, which may come inside the call.
+    void ShowInterstitial(const std::string& placement, StateHandler handler);
+    engine::EventSource<AdState>& InterstitialStateChanged() { return m_interstitialStateChanged; }
+
+    bool IsRewardedReady(const std::string& placement) const;
+    bool ShowRewardedVideo(const std::string& placement);
+    engine::EventSource<AdState>& RewardedStateChanged() { return m_rewardedStateChanged; }
+
+    bool ShowCrossPromo();
+    engine::EventSource<CrossPromoState>& CrossPromoStateChanged() { return m_crossPromoStateChanged; }
+
+    void SetLevelAttempt(int levelAttempt);
+
+protected:
+    void OnInitialize() override;
+    /// The phone's module is ready, this is about to be: the place to switch the kinds on.
+    virtual void OnNativeModuleInitialized() {}
+    void OnInterstitialStateChanged(AdState state) { OnAdStateChanged(state, m_interstitialStateChanged); }
+
+private:
+    using StateEvent = engine::Event<AdsManager, AdState>;
+    struct Kind
+    {
+        const char* Enable;
+        const char* Disable;
+        bool IsOn = false;
+    };
+    struct Banner
+    {
+        VellBannerPosition Position;
+        std::string Placement;
+    };
+
+    void OnNativeMessage(const std::string& message, const std::string& data);
+    void OnModuleReady();
+    void Switch(Kind& kind, bool isOn);
+    void CheckModuleReady() const;
+    void OnAdStateChanged(AdState state, StateEvent& changed);
+
+    bool m_isModuleReady = false;
+    Kind m_banner{"EnableBanner", "DisableBanner"};
+    Kind m_interstitial{"EnableInterstitial", "DisableInterstitial"};
+    Kind m_rewarded{"EnableRewarded", "DisableRewarded"};
+    bool m_isCrossPromoOn = false;
+    bool m_isCrossPromoInitialized = false;
+    bool m_isSafeAreaBannerEnabled = false;
+    std::optional<int> m_maxBannerHeight;
+    std::vector<engine::Rect> m_earlyBannerRects; ///< repeated when the module is ready
+    std::optional<Banner> m_earlyBanner;
+    StateHandler m_currentHandler; ///< of the advertisement that is being shown
+    StateEvent m_interstitialStateChanged;
+    StateEvent m_rewardedStateChanged;
+    engine::Event<AdsManager, CrossPromoState> m_crossPromoStateChanged;
+    engine::Subscription m_nativeMessages;
+};
+
+} // namespace native_bridge

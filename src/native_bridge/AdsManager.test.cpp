@@ -1,0 +1,167 @@
+#include "native_bridge/AdsManager.h"
+
+#include "engine/EnumNames.h"
+#include "engine/Screen.h"
+#include "platform/phone/PhoneRun.h"
+
+namespace native_bridge
+{
+
+namespace
+{
+
+using AdsCalls = std::vector<std::string>;
+
+/// Switches all kinds on as soon as that is allowed.
+struct AllAds final : AdsManager
+{
+    void OnNativeModuleInitialized() override
+    {
+        SetBannerEnable(true);
+        SetInterstitialEnable(true);
+        SetRewardedEnable(true);
+        SetCrossPromoEnable(true);
+    }
+};
+
+struct AdsTest : platform::PhoneRun
+{
+    AdsTest() : PhoneRun({.HasAds = true})
+    {
+        const auto note = [this](std::string_view kind) {
+            return [this, kind](AdState state)
+            { Heard += fmt::format("{}:{} ", kind, engine::NameOf(state)); };
+        };
+        Interstitial = Ads.InterstitialStateChanged().Subscribe(note("inter"));
+        Rewarded = Ads.RewardedStateChanged().Subscribe(note("video"));
+    }
+
+    void Start()
+    {
+        Ads.Initialize();
+        Host.Frames();
+        REQUIRE(Ads.IsInitialized());
+        TakeCalls();
+    }
+    AdsManager::StateHandler Note(char name)
+    {
+        return [this, name](AdState state) { Heard += fmt::format("{}:{} ", name, engine::NameOf(state)); };
+    }
+    std::string Receive(const std::string& message, std::string_view state)
+    {
+        Phone->Send(message, fmt::format(R"({{"state":"{}"}})", state));
+        Host.Frames();
+        return std::exchange(Heard, {});
+    }
+
+    AllAds Ads;
+    std::string Heard;
+    engine::Subscription Interstitial, Rewarded;
+};
+
+constexpr const char* InterMessage = "VAInterstitialStateChanged";
+constexpr const char* VideoMessage = "VARewardedStateChanged";
+
+} // namespace
+
+TEST_CASE("AdsManager: kinds are switched once the module is ready, and only on a change")
+{
+    AdsTest test;
+    CHECK_THROWS_WITH(test.Ads.SetBannerEnable(true), "Ads not initialized");
+    test.Ads.Initialize();
+    test.TakeCalls();
+    test.Host.Frames();
+    CHECK(test.TakeCalls() == AdsCalls{"VASdkInitialized ", "AdsPlugin.EnableBanner()",
+                                  "AdsPlugin.EnableInterstitial()", "AdsPlugin.EnableRewarded()",
+                                  "CrossPromoPlugin.CrossPromoInit()"});
+    test.Ads.SetBannerEnable(true);
+    test.Ads.SetInterstitialEnable(false);
+    test.Ads.SetInterstitialEnable(false);
+    test.Ads.SetCrossPromoEnable(false);
+    CHECK_FALSE(test.Ads.ShowCrossPromo());
+    CHECK_FALSE(test.Ads.IsInterstitialReady("game_start"));
+    test.Ads.SetCrossPromoEnable(true);
+    CHECK(test.TakeCalls() == AdsCalls{"AdsPlugin.DisableInterstitial()"});
+}
+
+TEST_CASE("AdsManager: of the banners asked for early the last one is shown")
+{
+    for (const bool isHidden : {false, true})
+    {
+        CAPTURE(isHidden);
+        AdsTest test;
+        test.Ads.ShowBanner(VellBannerPosition::bottom, "first");
+        test.Ads.ShowBanner(VellBannerPosition::top, "second");
+        if (isHidden) test.Ads.HideBanner();
+        test.Ads.Initialize();
+        test.Host.Frames();
+        const auto calls = test.TakeCalls();
+        CHECK(std::ranges::count(calls, "AdsPlugin.ShowBanner(second, TOP, 0)") == !isHidden);
+        CHECK(std::ranges::count(calls, "AdsPlugin.ShowBanner(first, BOTTOM, 0)") == 0);
+    }
+}
+
+TEST_CASE("AdsManager: the banner's room")
+{
+    AdsTest test;
+    auto device = engine::Device::Phone();
+    device.Size = {1080, 1920};
+    test.Host.Running.State<engine::Screen>().SetModel(device);
+    test.Ads.SetBannerNormalizedRect({0, 0.9f, 1, 0.1f});
+    test.Ads.SetBannerNormalizedRect({0, 0.9f, 1, 2.5f / 1920});
+    CHECK(test.Ads.GetBannerHeight() == 2); // halves go to the even neighbour
+    test.Ads.Initialize();
+    test.Host.Frames();
+    auto calls = test.TakeCalls();
+    std::erase_if(calls, [](const std::string& call) { return !call.starts_with("AdsPlugin.Get"); });
+    CHECK(calls == AdsCalls{"AdsPlugin.GetBannerHeight(192)", "AdsPlugin.GetBannerHeight(2)"});
+
+    test.Ads.SetSafeAreaBannerEnabled(true);
+    test.Ads.ShowBanner(VellBannerPosition::bottom, "bottom");
+    test.Ads.ShowBanner(VellBannerPosition::top, "top");
+    calls = test.TakeCalls();
+    std::erase_if(calls, [](const std::string& call) { return !call.starts_with("AdsPlugin.Show"); });
+    CHECK(calls == AdsCalls{"AdsPlugin.ShowBanner(bottom, BOTTOM, 46)", "AdsPlugin.ShowBanner(top, TOP, 0)"});
+}
+
+TEST_CASE("AdsManager: who shows an interstitial hears of it to the end")
+{
+    AdsTest test;
+    test.Ads.ShowInterstitial("game_start", test.Note('a'));
+    CHECK(std::exchange(test.Heard, {}) == "a:noads ");
+    test.Start();
+    test.Ads.ShowInterstitial("game_start", test.Note('a'));
+    test.Ads.ShowInterstitial("game_start", test.Note('b'));
+    CHECK(std::exchange(test.Heard, {}) == "inter:showing a:showing b:noads ");
+    test.Host.Run(2);
+    CHECK(std::exchange(test.Heard, {}) == "inter:shown a:shown inter:closed a:closed ");
+    CHECK(test.Receive(InterMessage, "clicked") == "inter:clicked ");
+    CHECK(test.Receive(InterMessage, "Clicked").empty());
+}
+
+TEST_CASE("AdsManager: an interstitial that fails is over, too")
+{
+    AdsTest test;
+    test.Phone->Replace(InterMessage, R"({"state":"noads"})");
+    test.Start();
+    test.Ads.ShowInterstitial("game_start", test.Note('a'));
+    test.Host.Run(2);
+    CHECK(std::exchange(test.Heard, {}) == "inter:showing a:showing inter:noads a:noads inter:noads ");
+    CHECK(test.Ads.ShowRewardedVideo("game_undo"));
+    test.Host.Run(2);
+    CHECK(test.Heard == "video:showing video:shown video:completed video:closed ");
+}
+
+TEST_CASE("AdsManager: a rewarded video reaches a waiting handler, too")
+{
+    AdsTest test;
+    test.Phone->Replace(InterMessage, {});
+    test.Start();
+    test.Ads.ShowInterstitial("game_start", test.Note('a'));
+    test.Heard.clear();
+    CHECK(test.Receive(VideoMessage, "completed") == "video:completed a:completed ");
+    CHECK(test.Receive(VideoMessage, "closed") == "video:closed a:closed ");
+    CHECK(test.Receive(InterMessage, "closed") == "inter:closed ");
+}
+
+} // namespace native_bridge

@@ -1,0 +1,33 @@
+#include "native_bridge/VellMetrics.h"
+
+#include "native_bridge/AndroidInvoker.h"
+
+namespace native_bridge
+{
+
+namespace
+{
+
+std::string MetricToJson(const Metric& metric)
+{
+    constexpr std::array Lifetimes = {"session", "sessionNs", "lifetime"};
+    return fmt::format(R"({{"key": "{}","value": {},"ttl": "{}","type": "{}"}})", metric.Key, metric.Value,
+        Lifetimes.at(std::size_t(metric.Type)), metric.ValueType);
+}
+
+} // namespace
+
+void VellMetrics::RegisterMetrics(const std::vector<Metric>& metrics)
+{
+    std::string json;
+    for (const Metric& metric : metrics)
+        json += (json.empty() ? "" : ",") + MetricToJson(metric);
+    AndroidInvoker::CallStatic(AndroidModule::MetricsPlugin, "RegisterMetrics", {"[" + json + "]"});
+}
+
+void VellMetrics::IncrementMetric(const std::string& key, int increment)
+{
+    AndroidInvoker::CallStatic(AndroidModule::MetricsPlugin, "IncMetric", {key, std::to_string(increment)});
+}
+
+} // namespace native_bridge

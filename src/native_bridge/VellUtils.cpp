@@ -1,0 +1,126 @@
+#include "native_bridge/VellUtils.h"
+
+#include "native_bridge/AndroidInvoker.h"
+#include "native_bridge/StateMessage.h"
+#include "native_bridge/VellDispatcher.h"
+
+namespace native_bridge
+{
+
+namespace
+{
+
+struct PreferredLanguages
+{
+    std::vector<Language> Languages;
+
+    using Fields = std::tuple<persistence::Member<&PreferredLanguages::Languages>>;
+};
+
+struct PermissionResult
+{
+    std::string permission;
+    bool result = false;
+
+    using Fields = std::tuple<persistence::Member<&PermissionResult::permission>,
+        persistence::Member<&PermissionResult::result>>;
+};
+
+} // namespace
+
+void VellUtils::OnInitialize()
+{
+    m_nativeMessages = VellDispatcher::RegisterListener(
+        [this](const std::string& message, const std::string& data) { OnNativeMessage(message, data); });
+    AndroidInvoker::CallStatic(AndroidModule::Rate, "RateInit");
+    SetInitialized();
+}
+
+void VellUtils::OnNativeMessage(const std::string& message, const std::string& data)
+{
+    if (message == "VRDialogStateChanged")
+    {
+        if (const auto state = StateFrom<RateDialogState>(data)) m_rateDialogStateChanged.Raise(*state);
+    }
+    else if (message == "VPermissionRequestResult")
+    {
+        const auto answer = core::ParseJsonFull<PermissionResult>(data);
+        if (answer.permission == "android.permission.POST_NOTIFICATIONS")
+            m_requestForNotificationsResult.Raise(answer.result);
+    }
+}
+
+void VellUtils::ShowStatusBar()
+{
+    AndroidInvoker::CallStatic(AndroidModule::ModulesPlugin, "ShowStatusBar");
+    m_isStatusBarShown = true;
+    ApplyStatusBarStyle();
+}
+
+void VellUtils::HideStatusBar()
+{
+    AndroidInvoker::CallStatic(AndroidModule::ModulesPlugin, "HideStatusBar");
+    m_isStatusBarShown = false;
+}
+
+void VellUtils::SetStatusBar(StatusBarStyle style)
+{
+    if (style == StatusBarStyle::Default) return;
+
+    m_statusBar = style;
+    ApplyStatusBarStyle();
+}
+
+void VellUtils::ApplyStatusBarStyle() const
+{
+    if (m_statusBar == StatusBarStyle::Default) return;
+
+    const bool isLight = m_statusBar == StatusBarStyle::Light;
+    AndroidInvoker::CallStatic(AndroidModule::VellUtils, "SetStatusBarStyle", {isLight});
+}
+
+void VellUtils::SetActiveScreenToModule(const std::string& screenId)
+{
+    std::string id = screenId;
+    std::ranges::transform(id, id.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+    AndroidInvoker::CallStatic(AndroidModule::Ads, "SetAppScreen", {id});
+}
+
+std::int64_t VellUtils::SecondsFromLastAnr() const
+{
+    return AndroidInvoker::CallStatic<std::int64_t>(AndroidModule::Ads, "GetLastAnrTimeInterval");
+}
+
+std::int64_t VellUtils::SecondsFromLastCrash() const
+{
+    return AndroidInvoker::CallStatic<std::int64_t>(AndroidModule::Ads, "GetLastCrashTimeInterval");
+}
+
+std::vector<Language> VellUtils::GetDevicePreferredLanguages() const
+{
+    const auto languages =
+        AndroidInvoker::CallStatic<std::string>(AndroidModule::VellUtils, "GetPreferredLanguages");
+    return core::ParseJsonFull<PreferredLanguages>(languages).Languages;
+}
+
+std::int64_t VellUtils::GetAvailableDiskMemoryBytes()
+{
+    return AndroidInvoker::CallStatic<std::int64_t>(AndroidModule::Stability, "GetAvailableDiskMemoryBytes");
+}
+
+void VellUtils::RequestPermissionForNotifications()
+{
+    AndroidInvoker::CallStatic(AndroidModule::VellUtils, "RequestNotificationPermission");
+}
+
+std::string VellStaticUtils::GetDeeplink()
+{
+    return AndroidInvoker::CallStatic<std::string>(AndroidModule::VellUtils, "GetDeeplink");
+}
+
+void VellStaticUtils::ResetDeeplink()
+{
+    AndroidInvoker::CallStatic(AndroidModule::VellUtils, "ResetDeeplink");
+}
+
+} // namespace native_bridge
