@@ -110,15 +110,18 @@ public:
         const TemplateFile& file = m_store.File(name);
         BuildObject(file, file.Document.document_element(), m_root, {});
         for (const Reference& reference : m_references)
+        {
+            m_scope = reference.Scope;
             Set(*reference.File, reference.Node, reference.Attribute, *reference.Target, *reference.Field);
+        }
     }
 
     Object& FindObject(std::string_view name) const override
     {
-        if (name == m_root.Name()) return m_root;
+        if (name == m_scope->Name()) return *m_scope;
 
         std::vector<Object*> found;
-        Collect(m_root, name, found);
+        Collect(*m_scope, name, found);
         if (found.empty()) throw std::runtime_error("no such object");
         if (found.size() > 1)
             throw std::runtime_error("several objects have this name: say whose child it is");
@@ -133,6 +136,7 @@ private:
         pugi::xml_attribute Attribute;
         Component* Target;
         const ComponentType::Field* Field;
+        Object* Scope;
     };
 
     static void Collect(const Object& from, std::string_view path, std::vector<Object*>& found)
@@ -177,7 +181,9 @@ private:
         {
             const TemplateFile& other = Try(file, node, base.name(),
                 [&]() -> const TemplateFile& { return m_store.File(WithDevice(base.value())); });
+            Object* const outer = std::exchange(m_scope, &object);
             BuildObject(other, other.Document.document_element(), object, {});
+            m_scope = outer;
         }
         for (const auto& attribute : node.attributes())
             Try(file, node, attribute.name(),
@@ -360,7 +366,7 @@ private:
             if (!field) Fail(file, node, fmt::format("{} {}", node.name(), name), "no such field");
 
             if (field->IsReference)
-                m_references.push_back({&file, node, attribute, component, field});
+                m_references.push_back({&file, node, attribute, component, field, m_scope});
             else
                 Set(file, node, attribute, *component, *field);
         }
@@ -385,6 +391,8 @@ private:
     TemplateStore& m_store;
     std::string m_device;
     Object& m_root;
+    /// What was built from the file whose tags are being read: its references stay inside.
+    Object* m_scope = &m_root;
     std::vector<Reference> m_references;
 };
 

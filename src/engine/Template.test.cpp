@@ -38,7 +38,7 @@ TEST_CASE("Template: a tree with its fields and references, all there before the
 {
     TestHost test;
     DefineTemplate("part", R"(<Object Size="20 10">
-        <TemplateTestPart Kind="Fancy" Count="5"/>
+        <TemplateTestPart Kind="Fancy" Count="5" Objects="Label"/>
         <Object Name="Label" Box="2 1 10 4" Hold="Left Top"/>
     </Object>)");
     DefineTemplate("whole", R"(<Object Size="100 200">
@@ -56,6 +56,8 @@ TEST_CASE("Template: a tree with its fields and references, all there before the
     CHECK(part.Partner->Kind == TemplateTestKind::Fancy);
     CHECK(part.Partner->Tint.A == doctest::Approx(0.502).epsilon(0.001));
     CHECK(part.Objects == std::vector<ObjectRef<Object>>{whole, whole.FindChild("A/Label")});
+    for (const Object* child : {whole.FindChild("A"), whole.FindChild("B")})
+        CHECK(child->Find<TemplateTestPart>()->Objects[0] == child->FindChild("Label"));
     CHECK_FALSE(whole.FindChild("B/Label")->IsActiveSelf());
     CHECK(whole.FindChild("B")->Children().size() == 1);
 
