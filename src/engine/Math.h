@@ -40,6 +40,10 @@ inline Vector2 operator/(Vector2 a, float b)
 {
     return {a.X / b, a.Y / b};
 }
+inline Vector2 operator/(Vector2 a, Vector2 b)
+{
+    return {a.X / b.X, a.Y / b.Y};
+}
 inline float Dot(Vector2 a, Vector2 b)
 {
     return a.X * b.X + a.Y * b.Y;

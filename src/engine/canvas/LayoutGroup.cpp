@@ -163,6 +163,12 @@ void GridLayout::SetCellSize(Vector2 size)
     MarkLayoutDirty(Owner());
 }
 
+void GridLayout::SetSpacing(Vector2 spacing)
+{
+    m_spacing = spacing;
+    MarkLayoutDirty(Owner());
+}
+
 void GridLayout::SetColumns(int columns)
 {
     m_columns = columns;

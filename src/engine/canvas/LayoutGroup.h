@@ -145,6 +145,7 @@ public:
 
     void SetCellSize(Vector2 size);
     Vector2 CellSize() const { return m_cellSize; }
+    void SetSpacing(Vector2 spacing);
     void SetColumns(int columns);
 
     void Measure(Axis axis) override;

@@ -29,6 +29,8 @@ void PaintOrder::Walk(const Object& object, PaintWalk walk)
 
 void PaintWalk::Add(Graphic& graphic)
 {
+    if (m_isHidden) return;
+
     m_order.m_items.push_back({&graphic, Order, graphic.Place().Position().Z, Opacity, m_clipIndex,
         IsOnCanvas && BlocksTouches && graphic.TakesTouches()});
 }

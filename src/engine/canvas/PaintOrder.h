@@ -67,9 +67,12 @@ public:
 
     void Add(Graphic& graphic);
     void Clip(const ClipArea& area);
+    /// Nothing of it is seen here.
+    void HideAll() { m_isHidden = true; }
 
 private:
     PaintOrder& m_order;
+    bool m_isHidden = false;
     int m_clipIndex = -1;
 };
 

@@ -6,6 +6,7 @@
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/GraphicMesh.h"
 #include "engine/canvas/LetterPage.h"
+#include "engine/canvas/TextureCamera.h"
 #include "engine/draw/Renderer.h"
 
 namespace engine
@@ -32,6 +33,7 @@ void MoveToWorld(GraphicMesh& mesh, const Matrix& toWorld)
 
 void ScreenPainter::Paint(Renderer& renderer)
 {
+    PaintCameras(renderer);
     const Screen& screen = m_host.State<Screen>();
     renderer.SetSize(screen.Size());
     renderer.Clear({0, 0, 0, 1});
@@ -44,6 +46,24 @@ void ScreenPainter::Paint(Renderer& renderer, Object& root, const Matrix& toPixe
 {
     List({&root});
     renderer.Draw(m_list, toPixels, target);
+}
+
+void ScreenPainter::PaintCameras(Renderer& renderer)
+{
+    for (TextureCamera* camera : m_host.State<TextureCameras>().All)
+    {
+        const bool isDue = std::exchange(camera->m_isDue, false) || camera->m_isRunning;
+        if (!isDue || !camera->m_target || !camera->IsActiveAndEnabled()) continue;
+
+        const Rect box = camera->Place().OwnRect();
+        const Vector2 scale = camera->m_target->Size() / box.Size();
+        const Matrix toPixels =
+            Matrix{scale.X, 0, 0, scale.Y, -box.X * scale.X, -box.Y * scale.Y} * camera->Place().FromWorld();
+        camera->m_isFilming = true;
+        renderer.Clear(*camera->m_target);
+        Paint(renderer, camera->Owner(), toPixels, *camera->m_target);
+        camera->m_isFilming = false;
+    }
 }
 
 void ScreenPainter::List(const std::vector<Object*>& roots)

@@ -10,6 +10,13 @@ namespace engine
 
 class Host;
 class Renderer;
+class TextureCamera;
+
+/// Those of the host, which are drawn before the screen.
+struct TextureCameras
+{
+    std::vector<TextureCamera*> All;
+};
 
 /// Turns the trees of objects into what the renderer draws.
 class ScreenPainter
@@ -23,6 +30,7 @@ public:
     void Paint(Renderer& renderer, Object& root, const Matrix& toPixels, Texture& target);
 
 private:
+    void PaintCameras(Renderer& renderer);
     void List(const std::vector<Object*>& roots);
     void ListAll();
     void Add(const PaintOrder::Item& item);

@@ -53,6 +53,32 @@ const Sprite& FindSprite(std::string_view name)
     return host.State<SpriteLibrary>().Find(host.State<Screen>().Model().Name, name);
 }
 
+std::vector<Vector2> FindOpaquePlaces(std::string_view name)
+{
+    constexpr int Steps = 32;
+
+    const std::string_view device = Host::Current().State<Screen>().Model().Name;
+    std::vector<Vector2> places;
+    for (const ArtIndex::Page& page : ArtIndex::Read(ReadAsset(ArtIndex::FileFor(device))).Pages)
+    {
+        const auto found = std::ranges::find(page.Pictures, name, &Sprite::Description::Name);
+        if (found == page.Pictures.end()) continue;
+
+        PixelLevels levels = ArtIndex::UnpackPixels(page, ReadAsset(page.File));
+        const PixelLevels::Level pixels = levels.At(0);
+        const PixelRect& part = found->Part;
+        for (int i = 0; i < Steps * Steps; ++i)
+        {
+            const Vector2 share{(float(i % Steps) + 0.5f) / Steps, (float(i / Steps) + 0.5f) / Steps};
+            const int x = part.X + int(share.X * float(part.Width));
+            const int y = part.Y + int((1 - share.Y) * float(part.Height));
+            if (pixels.Pixels[(std::size_t(y) * std::size_t(pixels.Width) + std::size_t(x)) * 4 + 3] > 127)
+                places.push_back(share);
+        }
+    }
+    return places;
+}
+
 void ReadValue(std::string_view text, Sprite& value, const ValueScope&)
 {
     value = FindSprite(text);

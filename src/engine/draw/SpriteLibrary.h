@@ -34,6 +34,9 @@ private:
 
 /// For the device that is played on.
 const Sprite& FindSprite(std::string_view name);
+/// Some hundred places spread over what isn't transparent, as shares of its size from the lower left corner.
+/// Reads the picture's whole page.
+std::vector<Vector2> FindOpaquePlaces(std::string_view name);
 
 class ValueScope;
 void ReadValue(std::string_view text, Sprite& value, const ValueScope&);
