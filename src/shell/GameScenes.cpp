@@ -12,6 +12,7 @@ std::vector<engine::Scenes::Entry> GameScenes()
     { return [name](engine::Object& root) { engine::BuildTemplate(name, root); }; };
     return {
         {"Gallery", fromTemplate("scenes/gallery")},
+        {"Engine", fromTemplate("scenes/engine")},
         {"TableSketch", fromTemplate("scenes/table_sketch")},
         {"Phone", [](engine::Object& root) { root.AddChild("PhoneServices").Add<PhoneServices>(); }},
     };

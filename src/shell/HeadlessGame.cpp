@@ -4,9 +4,11 @@
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/PaintOrder.h"
 #include "engine/canvas/ScreenPainter.h"
+#include "engine/canvas/Text.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/TouchBox.h"
 #include "shell/GameStart.h"
+#include "ui/windows/WindowsManager.h"
 
 #include <fmt/format.h>
 
@@ -51,7 +53,13 @@ struct HeadlessGame::Display
 
 HeadlessGame::HeadlessGame(const Options& options) : Running(m_clock, {options.Seed.value_or(1)})
 {
-    Running.Logging().SetSink([this](engine::LogType, std::string_view text) { Note(text); });
+    Running.Logging().SetSink(
+        [this](engine::LogType type, std::string_view text)
+        {
+            Note(text);
+            const bool isError = type == engine::LogType::Error || type == engine::LogType::Exception;
+            if (std::lock_guard lock(m_logMutex); isError) m_errors.emplace_back(text);
+        });
     Options chosen = options;
     if (chosen.Data.empty()) chosen.Data = m_folder.emplace().Path();
     m_phone = &StartGame(Running, chosen, [this](std::string_view call) { Note(call); });
@@ -68,6 +76,12 @@ void HeadlessGame::Frame()
     Running.Frame();
 }
 
+std::vector<std::string> HeadlessGame::TakeErrors()
+{
+    std::lock_guard lock(m_logMutex);
+    return std::exchange(m_errors, {});
+}
+
 void HeadlessGame::Note(std::string_view line)
 {
     std::lock_guard lock(m_logMutex);
@@ -81,18 +95,40 @@ void HeadlessGame::Run(double seconds)
         Frame();
 }
 
-engine::Vector2 HeadlessGame::PlaceOf(std::string_view name)
+const engine::Object* HeadlessGame::FindSeen(std::string_view name)
 {
     engine::PaintOrder order;
     order.Collect(Running.Scenes().Roots());
     for (auto item = order.Items().rbegin(); item != order.Items().rend(); ++item)
         if (item->Opacity > 0 && IsCalled(item->What->Owner(), name))
-            return MiddleOf(NamedAbove(item->What->Owner(), name));
+            return &NamedAbove(item->What->Owner(), name);
+    return nullptr;
+}
+
+engine::Vector2 HeadlessGame::PlaceOf(std::string_view name)
+{
+    if (const engine::Object* seen = FindSeen(name)) return MiddleOf(*seen);
 
     for (engine::Object* root : Running.Scenes().Roots())
         for (const auto* box : root->FindAllBelow<engine::TouchBox>())
             if (box->IsActiveAndEnabled() && box->Owner().Name() == name) return MiddleOf(box->Owner());
     throw std::runtime_error(fmt::format("{} is not seen", name));
+}
+
+std::string HeadlessGame::TopWindow()
+{
+    for (engine::Object* root : Running.Scenes().Roots())
+        for (const auto* windows : root->FindAllBelow<ui::WindowsManager>())
+            if (const ui::IWindowController* top = windows->GetTop()) return top->ScreenId();
+    return {};
+}
+
+std::string HeadlessGame::TextOf(std::string_view name)
+{
+    const engine::Object* seen = FindSeen(name);
+    const auto* text = seen ? seen->FindBelow<engine::Text>() : nullptr;
+    if (!text) throw std::runtime_error(fmt::format("{} shows no text", name));
+    return text->GetText();
 }
 
 engine::Vector2 HeadlessGame::ToPixels(engine::Vector2 place)

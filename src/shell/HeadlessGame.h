@@ -39,16 +39,23 @@ public:
 
     /// What a player would see now, in the device's own size.
     engine::Picture Shot();
+    /// The id of the window on top; empty where there is none.
+    std::string TopWindow();
+    /// What is written on what has this name.
+    std::string TextOf(std::string_view name);
 
     /// What the program has logged so far, and all calls and messages of the phone's modules.
     std::vector<std::string> Log() const;
     bool HasLogged(std::string_view text) const;
+    /// Those that the program has logged since the last call.
+    std::vector<std::string> TakeErrors();
 
 private:
     struct Display;
 
     void Note(std::string_view line);
     void Frame();
+    const engine::Object* FindSeen(std::string_view name);
     engine::Vector2 PlaceOf(std::string_view name);
     engine::Vector2 ToPixels(engine::Vector2 place);
 
@@ -56,6 +63,7 @@ private:
     engine::VirtualClock m_clock;
     mutable std::mutex m_logMutex;
     std::vector<std::string> m_log;
+    std::vector<std::string> m_errors;
 
 public:
     engine::Host Running;

@@ -67,15 +67,49 @@ struct ScriptStep
     void (*Do)(HeadlessGame& game, const ScriptWords& words);
 };
 
+/// How much two pictures differ, from 0 to 1. The first one may be larger.
+double DifferenceOf(const engine::Picture& large, const engine::Picture& small)
+{
+    double difference = 0;
+    for (int y = 0; y < small.Height; ++y)
+        for (int x = 0; x < small.Width; ++x)
+            for (int channel = 0; channel < 3; ++channel)
+            {
+                const int left = x * large.Width / small.Width, right = (x + 1) * large.Width / small.Width;
+                const int top = y * large.Height / small.Height,
+                          bottom = (y + 1) * large.Height / small.Height;
+                int sum = 0;
+                for (int row = top; row < bottom; ++row)
+                    for (int column = left; column < right; ++column)
+                        sum += large.At(column, row)[channel];
+                const double mean = double(sum) / ((right - left) * (bottom - top));
+                difference += std::abs(mean - small.At(x, y)[channel]);
+            }
+    return difference / (255.0 * 3 * small.Width * small.Height);
+}
+
+void ExpectPicture(HeadlessGame& game, const std::string& file)
+{
+    constexpr double Tolerance = 0.01;
+
+    const engine::Picture shot = game.Shot(), expected = engine::LoadPicture(std::filesystem::path(file));
+    if (expected.Width > shot.Width || expected.Height > shot.Height)
+        throw std::runtime_error("the expected picture is larger than the screen");
+    if (const double difference = DifferenceOf(shot, expected); difference > Tolerance)
+        throw std::runtime_error(fmt::format("the picture differs by {:.1f} %", difference * 100));
+}
+
+void ExpectEqual(const std::string& found, const std::string& expected)
+{
+    if (found != expected) throw std::runtime_error(fmt::format("it is \"{}\"", found));
+}
+
 void ScriptExpect(HeadlessGame& game, const ScriptWords& words)
 {
-    if (words[1] == "log")
-    {
-        if (!game.HasLogged(words[2]))
-            throw std::runtime_error(fmt::format("the log has no \"{}\"", words[2]));
-        return;
-    }
-    throw std::runtime_error(fmt::format("nothing to expect is called {}", words[1]));
+    if (words[1] == "picture") return ExpectPicture(game, words[2]);
+    if (words[1] == "window") return ExpectEqual(game.TopWindow(), words[2]);
+    if (words[1] != "log") throw std::runtime_error(fmt::format("nothing to expect is called {}", words[1]));
+    if (!game.HasLogged(words[2])) throw std::runtime_error(fmt::format("the log has no \"{}\"", words[2]));
 }
 
 const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
@@ -107,7 +141,19 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
     {"rotate", {1, [](HeadlessGame& game, const ScriptWords&) { game.Rotate(); }}},
     {"shot",
         {2, [](HeadlessGame& game, const ScriptWords& words) { engine::SavePng(game.Shot(), words[1]); }}},
+    {"scene", {2,
+                  [](HeadlessGame& game, const ScriptWords& words)
+                  {
+                      game.Running.Scenes().Load(words[1]);
+                      game.Run(0.1);
+                  }}},
     {"expect", {3, ScriptExpect}},
+    {"expect", {4,
+                   [](HeadlessGame& game, const ScriptWords& words)
+                   {
+                       if (words[1] != "text") throw std::runtime_error("only a text has a name");
+                       ExpectEqual(game.TextOf(words[2]), words[3]);
+                   }}},
 };
 
 void DoScriptStep(HeadlessGame& game, const ScriptWords& words)
@@ -134,6 +180,9 @@ bool PlayScript(std::string_view name, std::string_view script, const Options& o
         try
         {
             if (const ScriptWords words = SplitScriptLine(line); !words.empty()) DoScriptStep(game, words);
+            // The program goes on after an error, a script doesn't.
+            if (const auto errors = game.TakeErrors(); !errors.empty())
+                throw std::runtime_error(errors.front());
         }
         catch (const std::exception& error)
         {

@@ -17,6 +17,10 @@ TEST_CASE("Script: fails at the first step that can't be done")
         {"tap NoSuchButton", false},
         {"expect log \"never written\"", false},
         {"expect log \"open", false},
+        {"expect window main_screen", false},
+        {"scene Engine\nexpect text PressMe Press\nexpect text PressMe Pull", false},
+        {"scene Engine\nexpect text PressMe Press", true},
+        {"scene Nowhere", false},
         {R"(native VContactSupport {"from": "any screen"})", true},
         {"native VContactSupport {from}", false},
     };

@@ -33,6 +33,11 @@ public:
     void AddBelow(Colour colour, Vector2 offset, float growth, float softness)
     {
         if (colour.A == 0) return;
+
+        // Beyond its reach the field is flat, and the letter would become its box.
+        constexpr float Reach = SpanOfField / 2 * 0.95f;
+        growth = std::min(growth, Reach);
+        softness = std::min(softness, 2 * (Reach - growth));
         for (LetterQuad letter : m_letters)
         {
             const float size = letter.FieldSpan / SpanOfField;

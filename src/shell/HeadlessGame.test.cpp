@@ -1,0 +1,21 @@
+#include "shell/HeadlessGame.h"
+
+#include <doctest/doctest.h>
+
+namespace shell
+{
+
+TEST_CASE("HeadlessGame: a still screen is not drawn again, until something is touched")
+{
+    Options options;
+    options.Scene = "TableSketch";
+    HeadlessGame game(options);
+    game.Run(1);
+    game.Running.TakePictureChanged();
+    game.Run(1);
+    CHECK_FALSE(game.Running.TakePictureChanged());
+    game.Rotate();
+    CHECK(game.Running.TakePictureChanged());
+}
+
+} // namespace shell

@@ -1,0 +1,84 @@
+#include "engine/canvas/Fitters.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/LayoutGroup.h"
+#include "engine/canvas/PaintOrder.h"
+#include "engine/canvas/ScrollView.h"
+#include "engine/canvas/Text.h"
+#include "shell/HeadlessGame.h"
+
+#include <benchmark/benchmark.h>
+
+namespace shell
+{
+
+namespace
+{
+
+Options SceneOptions(std::string scene)
+{
+    Options options;
+    options.Scene = std::move(scene);
+    return options;
+}
+
+/// A frame without its drawing, which takes its time on the graphics device.
+void FrameOfTable(benchmark::State& state)
+{
+    HeadlessGame game(SceneOptions("TableSketch"));
+    game.Run(1);
+    for (auto _ : state)
+    {
+        game.Running.Frame();
+        engine::PaintOrder order;
+        order.Collect(game.Running.Scenes().Roots());
+        benchmark::DoNotOptimize(order.Items().size());
+    }
+}
+BENCHMARK(FrameOfTable)->Unit(benchmark::kMicrosecond);
+
+void ScrolledListOf500Rows(benchmark::State& state)
+{
+    HeadlessGame game(SceneOptions("Gallery"));
+    game.Run(0.1);
+    engine::Object& list = game.Running.Scenes().Find()->AddChild("List");
+    list.Place().SetSize({300, 600});
+    auto& scroll = list.Add<engine::ScrollView>();
+    engine::Object& rows = list.AddChild("Rows");
+    rows.Place().SetSize({300, 500 * 40});
+    rows.Add<engine::VerticalLayout>();
+    for (int i = 0; i < 500; ++i)
+    {
+        engine::Object& row = rows.AddChild("Row");
+        row.Place().SetSize({300, 40});
+        row.Add<engine::Image>();
+        row.AddChild("Text").Add<engine::Text>().SetText("Row " + std::to_string(i));
+    }
+    scroll.SetContent(&rows);
+    game.Run(0.1);
+    float position = 0;
+    for (auto _ : state)
+    {
+        position = position > 0.99f ? 0 : position + 0.001f;
+        scroll.SetNormalisedPosition(engine::Axis::Vertical, position);
+        game.Running.Frame();
+        engine::PaintOrder order;
+        order.Collect(game.Running.Scenes().Roots());
+        benchmark::DoNotOptimize(order.Items().size());
+    }
+}
+BENCHMARK(ScrolledListOf500Rows)->Unit(benchmark::kMicrosecond);
+
+/// The whole program, from its start to the first picture.
+void StartToFirstPicture(benchmark::State& state)
+{
+    for (auto _ : state)
+    {
+        HeadlessGame game(SceneOptions("TableSketch"));
+        benchmark::DoNotOptimize(game.Shot().Pixels.size());
+    }
+}
+BENCHMARK(StartToFirstPicture)->Unit(benchmark::kMillisecond);
+
+} // namespace
+
+} // namespace shell
