@@ -173,7 +173,7 @@ public:
     virtual engine::EventSource<>& DisabledClicked() = 0;
 };
 
-class ICubeButton : public IBoardButton
+class ICubeButton : public virtual IBoardButton
 {
 public:
     virtual void SetCubeMultiplier(int multiplier) = 0;
