@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/di/ProjectContext.h"
+#include "engine/Screen.h"
+#include "engine/Template.h"
+#include "engine/canvas/ScreenPainter.h"
+#include "engine/draw/Renderer.h"
+#include "profile/ProfileRun.h"
+#include "table/TableSceneSettings.h"
+#include "ui/windows/WindowsManager.h"
+
+namespace table
+{
+
+/// For tests: a scene in which the table's windows can be opened, with a profile.
+struct TableRun
+{
+    explicit TableRun(engine::Device device = engine::Device::Phone(), nlohmann::json config = nullptr)
+        : Player(std::make_shared<platform::MemoryFiles>(), std::move(config))
+    {
+        engine::Host& host = Player.Run.Host.Running;
+        host.State<engine::Screen>().SetModel(device);
+        Player.Run.Host.Make("Project").Add<Project>(Player);
+        engine::DefineTemplate("table_run", "<Object><CanvasScaler/><Canvas/><WindowsManager/></Object>");
+        Windows = engine::MakeFromTemplate("table_run", *host.Scenes().Find()).Find<ui::WindowsManager>();
+        Windows->Initialize({TableSceneSettings()}, nullptr);
+    }
+
+    void Run(double seconds) { Player.Run.Host.Run(seconds); }
+    /// To look at.
+    void Shot(const std::string& name)
+    {
+        engine::Window window("Test", {8, 8}, engine::Window::Visibility::Never);
+        engine::Renderer renderer(window, {8, 8});
+        engine::ScreenPainter(Player.Run.Host.Running).Paint(renderer);
+        engine::SavePng(renderer.Read(), name + ".png");
+    }
+    engine::Object& Find(std::string_view name) const { return *Windows->Owner().FindChild(name); }
+
+    profile::ProfileRun Player;
+    ui::WindowsManager* Windows;
+
+private:
+    struct Project final : core::ProjectContext
+    {
+        explicit Project(profile::ProfileRun& player) : m_player(player) {}
+        void InitContainer() override
+        {
+            InternalContext().Bind<profile::UserProfileManager>(m_player.Profile);
+            InternalContext().Bind<profile::ExtendedParams>(m_player.Params);
+        }
+
+        profile::ProfileRun& m_player;
+    };
+};
+
+} // namespace table

@@ -1,0 +1,18 @@
+#include "table/TableSceneSettings.h"
+
+namespace table
+{
+
+std::shared_ptr<ui::UiSceneSettingsBase> TableSceneSettings()
+{
+    ui::UiSceneSettingsLazy::DevicePrefabsLazy phone, tablet;
+    const auto add = [&](const std::string& name, const std::string& view)
+    {
+        phone.Views.push_back({"table/" + name, view});
+        tablet.Views.push_back({"table/" + name + "_tablet", view});
+    };
+    add("game_window", "GameWindowView");
+    return std::make_shared<ui::UiSceneSettingsLazy>(std::move(phone), std::move(tablet));
+}
+
+} // namespace table

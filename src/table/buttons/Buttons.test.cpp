@@ -1,0 +1,186 @@
+#include "engine/canvas/Text.h"
+#include "engine/input/Pointer.h"
+#include "table/TableRun.h"
+#include "table/window/GameWindowView.h"
+
+namespace table
+{
+
+namespace
+{
+
+struct ButtonsTest : TableRun
+{
+    explicit ButtonsTest(nlohmann::json config = nullptr)
+        : TableRun(engine::Device::Phone(), std::move(config)), View(*Windows->GetView<GameWindowView>())
+    {
+        View.Owner().SetActive(true);
+    }
+
+    static void Tap(UiBoardButton& button) { button.OnPointerClick({}); }
+    bool IsSeen(std::string_view name) const { return Find(name).IsActive(); }
+
+    GameWindowView& View;
+};
+
+} // namespace
+
+TEST_CASE("Buttons: a tap reaches who listens to it, also on a disabled button")
+{
+    ButtonsTest test;
+    UiBoardButton& button = test.View.EndTurnButton();
+    int taps = 0, disabledTaps = 0;
+    const auto clicked = button.Clicked().Subscribe(
+        [&]
+        {
+            ++taps;
+            button.Enable(false);
+        });
+    const auto disabledClicked = button.DisabledClicked().Subscribe([&] { ++disabledTaps; });
+    CHECK_FALSE(button.IsShown());
+
+    button.Show(true);
+    button.Enable(true);
+    test.Tap(button);
+    CHECK(taps == 1);
+    CHECK(disabledTaps == 0);
+    test.Tap(button);
+    CHECK(taps == 1);
+    CHECK(disabledTaps == 1);
+}
+
+TEST_CASE("Buttons: lifted twice above the dim layer, one still finds back")
+{
+    ButtonsTest test;
+    UiBoardButton& button = test.View.EndTurnButton();
+    engine::Object* const home = button.Owner().Parent();
+    button.MoveToInitialState();
+    CHECK(button.Owner().Parent() == home);
+
+    engine::Object& layer = test.Windows->Owner().AddChild("Dim");
+    auto& background = layer.Add<engine::Canvas>();
+    button.MoveAboveBackground(background);
+    button.MoveAboveBackground(background);
+    CHECK(button.Owner().Parent() == &layer);
+    button.MoveToInitialState();
+    CHECK(button.Owner().Parent() == home);
+}
+
+TEST_CASE("Buttons: the roll button is seen when the board has come to rest")
+{
+    ButtonsTest test;
+    UiRollButton& roll = test.View.RollDicesButton();
+    const auto& group = *roll.Owner().Find<engine::CanvasGroup>();
+    int shown = 0;
+    const auto onShown = roll.OnShown.Subscribe([&] { ++shown; });
+
+    roll.Show(true);
+    CHECK(roll.Interactable());
+    test.Run(0.6);
+    CHECK(group.Opacity() == 0);
+    test.Run(0.05);
+    CHECK(group.Opacity() == 1);
+    CHECK(shown == 1);
+
+    roll.Show(false);
+    roll.Show(true);
+    test.Run(0.3);
+    roll.Show(false);
+    test.Run(1);
+    CHECK(shown == 1);
+    CHECK_FALSE(roll.IsActive());
+}
+
+TEST_CASE("Buttons: undo counts what is left")
+{
+    struct Case
+    {
+        std::string_view Name;
+        bool IsRewarded;
+        bool HasAds;
+        int Count;
+        std::string_view Badge;
+        bool IsBadgeShown;
+        bool CostsVideo;
+    };
+    const Case cases[] = {
+        {"not counted", false, true, 0, "+3", false, false},
+        {"used up", true, true, 0, "+3", true, true},
+        {"used up, without advertisements", true, false, 0, "+3", false, false},
+        {"some left", true, true, 5, "5", true, false},
+        {"more than there is room for", true, true, 150, "99", true, false},
+    };
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        ButtonsTest test;
+        test.Player.Params.SetUndoRewardedEnabled(c.IsRewarded);
+        auto& settings = test.Player.Profile.GameSettings;
+        settings.IsAdsEnabled = c.HasAds;
+        settings.UndoCount = 1;
+        UiUndoButton& undo = test.View.UndoButton();
+        undo.Enable(true);
+        undo.Show(true);
+        settings.UndoCount = c.Count;
+        CHECK(test.Find("BadgeCount").Find<engine::Text>()->GetText() == c.Badge);
+        CHECK(test.Find("Badge").Find<engine::CanvasGroup>()->Opacity() == (c.IsBadgeShown ? 1 : 0));
+        CHECK(test.IsSeen("RewardedPlate") == c.CostsVideo);
+    }
+}
+
+TEST_CASE("Buttons: autocomplete says what its next use costs")
+{
+    struct Case
+    {
+        std::string_view Name;
+        bool HasAds;
+        int Used;
+        int Count;
+        bool IsInProgress;
+        std::string_view Counter; ///< or the sign in its place
+    };
+    const Case cases[] = {
+        {"used up", true, 0, 0, false, "icon_video"},
+        {"more than there is room for", true, 0, 150, false, "99"},
+        {"paid for this game", true, 1, 7, false, "icon_infinity"},
+        {"without advertisements", false, 0, 7, false, "icon_infinity"},
+        {"at work", true, 1, 7, true, "icon_pause"},
+    };
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        ButtonsTest test;
+        test.Player.Params.SetAutoCompleteRewardedEnabled(true);
+        test.Player.Profile.GameSettings.IsAdsEnabled = c.HasAds;
+        test.Player.Profile.GameSettings.AutoCompleteCount = c.Count;
+        test.Player.Profile.LevelSettings.AutocompleteUsed = c.Used;
+        UiAutocomplete& button = test.View.AutocompleteButton();
+        button.Show(true);
+        button.Enable(true);
+        if (c.IsInProgress) test.Tap(button);
+        const engine::Object& counter = test.Find("AutocompleteButton/Counter");
+        const auto& sign = *test.Find("AutocompleteButton/Sign").Find<engine::Image>();
+        CHECK((counter.IsActive() ? counter.Find<engine::Text>()->GetText() : sign.Sprite().Name()) ==
+              c.Counter);
+        CHECK(sign.Owner().IsActive() != counter.IsActive());
+        CHECK(test.IsSeen("AutocompleteButton/Border") == c.IsInProgress);
+    }
+}
+
+TEST_CASE("Buttons: autocomplete tells every change")
+{
+    ButtonsTest test;
+    UiAutocomplete& button = test.View.AutocompleteButton();
+    std::vector<bool> changes;
+    const auto changed = button.OnAutocompleteChanged().Subscribe([&](bool is) { changes.push_back(is); });
+    button.Show(true);
+    button.Enable(true);
+    test.Tap(button);
+    CHECK(test.IsSeen("AutocompleteButton/PauseIcon"));
+    button.SetIsInProgress(true);
+    button.SetIsInProgress(false);
+    test.Tap(button);
+    CHECK(changes == std::vector{true, false, true});
+}
+
+} // namespace table

@@ -1,0 +1,46 @@
+#include "table/buttons/UiUndoButton.h"
+
+#include "core/di/ProjectContext.h"
+#include "engine/Type.h"
+
+namespace table
+{
+
+void UiUndoButton::OnCreated()
+{
+    m_profile = core::ProjectContext::GetInstance<profile::UserProfileManager>();
+    m_params = core::ProjectContext::GetInstance<profile::ExtendedParams>();
+    m_countChanged = m_profile->GameSettings.UndoCountValueChanged.Subscribe([this](int) { UpdateView(); });
+    UiBoardButton::OnCreated();
+}
+
+bool UiUndoButton::IsCounted() const
+{
+    return m_params->IsUndoRewardedEnabled() && m_profile->GameSettings.IsAdsEnabled;
+}
+
+void UiUndoButton::Show(bool isShown)
+{
+    UiBoardButton::Show(isShown);
+    m_badge->Show(isShown && IsCounted());
+    UpdateView();
+}
+
+void UiUndoButton::Enable(bool isEnabled)
+{
+    UiBoardButton::Enable(isEnabled);
+    m_badge->Enable(isEnabled);
+    UpdateView();
+}
+
+void UiUndoButton::UpdateView()
+{
+    const int left = m_profile->GameSettings.UndoCount;
+    m_badge->SetCounts(left, m_params->UndoRewardCount());
+    m_rewardedLook->Owner().SetActive(IsCounted() && left < 1);
+    m_rewardedLook->SetOpacity(Interactable() ? 1 : 0.45f);
+}
+
+} // namespace table
+
+template struct engine::Registered<table::UiUndoButton>;

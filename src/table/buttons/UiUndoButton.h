@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/Event.h"
+#include "profile/UserProfileManager.h"
+#include "table/buttons/BadgeView.h"
+#include "table/buttons/UiBoardButton.h"
+
+namespace table
+{
+
+/// Takes back a move. Where undos are counted it says how many are left, and looks different when the next
+/// one costs a video.
+class UiUndoButton final : public UiBoardButton
+{
+public:
+    static void Describe(auto& type)
+    {
+        UiBoardButton::Describe(type);
+        type("Badge", &UiUndoButton::m_badge);
+        type("RewardedLook", &UiUndoButton::m_rewardedLook);
+    }
+
+    void Show(bool isShown) override;
+    void Enable(bool isEnabled) override;
+
+protected:
+    void OnCreated() override;
+
+private:
+    bool IsCounted() const;
+    void UpdateView();
+
+    engine::ObjectRef<BadgeView> m_badge;
+    /// Covers the ordinary one.
+    engine::ObjectRef<engine::CanvasGroup> m_rewardedLook;
+    profile::UserProfileManager* m_profile = nullptr;
+    const profile::ExtendedParams* m_params = nullptr;
+    engine::Subscription m_countChanged;
+};
+
+} // namespace table

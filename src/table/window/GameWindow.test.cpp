@@ -1,0 +1,141 @@
+#include "game/TableWithoutPictures.h"
+#include "table/TableRun.h"
+#include "table/window/AvatarsContainer.h"
+#include "table/window/GameWindowController.h"
+#include "ui/windows/AbstractWindowViewController.h"
+
+namespace table
+{
+
+struct GameWindowTestPopup final : ui::AbstractWindowViewController
+{
+    std::string ScreenId() const override { return "popup"; }
+};
+
+} // namespace table
+
+template struct engine::Registered<table::GameWindowTestPopup>;
+
+namespace table
+{
+
+namespace
+{
+
+/// A game whose board nobody sees, with the buttons of the window.
+struct GameWindowTest : TableRun
+{
+    struct Scene final : engine::Component
+    {
+    };
+    struct WindowsOfTest final : game::IGameWindows
+    {
+        void OpenDoubleScore(const game::DoubleScoreWindowSettings&, std::function<void(bool)>) override {}
+    };
+
+    explicit GameWindowTest(engine::Device device = engine::Device::Phone(), nlohmann::json config = nullptr)
+        : TableRun(std::move(device), std::move(config))
+    {
+        Player.Profile.RoundSettings.SetDefaultPoints();
+        Player.Profile.RoundSettings.TargetPoints = 5;
+        Player.Profile.RoundSettings.IsCubeActivated = true;
+        Player.Profile.GameSettings.CountOpenIntro = 1;
+        engine::DefineTemplate("popup", "<Object><Canvas/><GameWindowTestPopup/></Object>");
+        const ui::DevicePrefabs popup{{}, {"popup"}, {}};
+        Windows->AddUiSceneSettings(std::make_shared<ui::UiSceneSettings>(popup, popup));
+        AvatarsContainer::Load(Player.Profile);
+        Window = &Windows->OpenWith<GameWindowController>(Settings);
+        GameWindowView& view = Window->View();
+        m_views.emplace(game::TableViews{m_table.Board, m_table.NoPossibleTurns, view.EndTurnButton(),
+            view.UndoButton(), view.RollDicesButton(), view.CubeButton(), view.AutocompleteButton()});
+        Game.emplace(game::GameServices{Player.Profile, Player.Params, m_hints, m_dices, m_vibration,
+                         m_analytics, m_windows, m_rewards},
+            Player.Run.Host.Make("Game").Add<Scene>(), game::GameModeType::Default, m_data, *m_views,
+            game::CubeConfig());
+        Window->ShowGame(*Game, game::OwnerTypes::White);
+    }
+
+    int BackCount = 0;
+    GameWindowSettings Settings{.OnBack = [this] { ++BackCount; }, .OnSettings = [] {}};
+    GameWindowController* Window;
+
+private:
+    game::TableWithoutPictures m_table;
+    std::optional<game::TableViews> m_views;
+    game::DefaultGameData m_data;
+    game::IExplainingGameSituationsController m_hints;
+    game::INewOnboardingRandomDicesGenerator m_dices;
+    game::IVibrationController m_vibration;
+    game::IGameAnalytics m_analytics;
+    WindowsOfTest m_windows;
+    game::IGameRewards m_rewards;
+
+public:
+    std::optional<game::Game> Game;
+};
+
+} // namespace
+
+TEST_CASE("GameWindow: shows how the match stands")
+{
+    GameWindowTest test;
+    const auto text = [&](std::string_view name) { return test.Find(name).Find<engine::Text>()->GetText(); };
+    CHECK(text("user/PipsCount") == "167");
+    CHECK(text("opponent/PointsCount") == "0");
+
+    test.Game->Events().MovesLeftChanged.Raise({150, 160});
+    CHECK(text("user/PipsCount") == "150");
+    CHECK(text("opponent/PipsCount") == "160");
+
+    const auto cubeScale = [&](std::string_view name) { return test.Find(name).Place().Scale().X; };
+    auto& level = test.Player.Profile.LevelSettings;
+    level.Cube = 16;
+    level.CubeOwner = int(game::OwnerTypes::White);
+    test.Run(1);
+    CHECK(text("user/CubeText") == "x16");
+    CHECK(test.Find("user/Cube").Place().Size().X == 33);
+    CHECK(cubeScale("user/Cube") == 1);
+    CHECK(cubeScale("opponent/Cube") == 0);
+    level.CubeOwner = -1;
+    test.Run(1);
+    CHECK(cubeScale("user/Cube") == 0);
+}
+
+TEST_CASE("GameWindow: a game that is over can't be left any more")
+{
+    GameWindowTest test;
+    test.Run(0.1);
+    test.Windows->OnEscape()();
+    CHECK(test.BackCount == 1);
+    test.Find("BackButton").Find<engine::Button>()->Click();
+    CHECK(test.BackCount == 2);
+    test.Game->Events().Finish.GameFinished.Raise({});
+    test.Windows->OnEscape()();
+    CHECK(test.BackCount == 2);
+}
+
+TEST_CASE("GameWindow: a window over a running autocomplete holds the game")
+{
+    GameWindowTest test;
+    engine::Time& time = test.Player.Run.Host.Running.GameTime();
+    test.Run(0.1);
+    test.Game->Events().Autocomplete.OnAutocompleteChanged.Raise(true);
+    time.SetScale(3);
+    test.Windows->Open<GameWindowTestPopup>(true);
+    CHECK(time.Scale() == 0);
+    test.Windows->Back();
+    test.Run(0.1);
+    CHECK(time.Scale() == 3);
+}
+
+TEST_CASE("GameWindow: pictures" * doctest::skip())
+{
+    for (const engine::Device& device : {engine::Device::Phone(), engine::Device::Tablet()})
+    {
+        GameWindowTest test(device);
+        test.Run(1);
+        test.Shot(device.Name + "_game_window");
+    }
+}
+
+} // namespace table

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "game/Game.h"
+#include "table/window/GameWindowView.h"
+#include "ui/windows/AbstractWindowController.h"
+
+namespace table
+{
+
+struct GameWindowSettings
+{
+    bool IsNewOnboardingEnabled = false;
+    bool HideMoveLeftPanel = false;
+    /// Leaves the game.
+    ui::Action OnBack;
+    /// Without it there is no button for the settings.
+    ui::Action OnSettings;
+};
+
+/// Shows how the match stands, and lets the player leave. While it is covered, what the computer plays for
+/// the user waits.
+class GameWindowController final : public ui::AbstractWindowController<GameWindowView>,
+                                   public ui::IOpen<GameWindowSettings>
+{
+public:
+    std::string ScreenId() const override { return "game_screen"; }
+    void Open(const GameWindowSettings& settings) override;
+    /// Once it has been made: shows everything, and follows it.
+    void ShowGame(game::Game& game, game::OwnerTypes userColor);
+
+    GameWindowView& View() const { return GetViewAs(); }
+
+protected:
+    void OnInit() override;
+    void OnSubscribe() override;
+    void OnUnsubscribe() override;
+    void AfterShow() override;
+    void AfterHide() override;
+    void OnFinalize() override;
+
+private:
+    void GoBack();
+    void UpdateCube();
+
+    profile::UserProfileManager* m_profile = nullptr;
+    GameWindowSettings m_settings;
+    bool m_isGameFinished = false;
+    bool m_isAutocompleteActive = false;
+    float m_cachedTimeScale = 1;
+    std::vector<engine::Subscription> m_gameSubscriptions;
+    std::vector<engine::Subscription> m_buttonSubscriptions;
+};
+
+} // namespace table

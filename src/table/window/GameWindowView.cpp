@@ -1,0 +1,64 @@
+#include "table/window/GameWindowView.h"
+
+#include "core/di/ProjectContext.h"
+#include "engine/Type.h"
+#include "table/window/AvatarsContainer.h"
+
+namespace table
+{
+
+UiCubeButton& GameWindowView::CubeButton() const
+{
+    const auto& params = *core::ProjectContext::GetInstance<profile::ExtendedParams>();
+    return params.IsRollButtonEnabled() ? *m_doublingScoreButton : *m_cubeButton;
+}
+
+void GameWindowView::SetAvatars()
+{
+    m_user->SetAvatar(AvatarsContainer::PlayerAvatar());
+    m_opponent->SetAvatar(AvatarsContainer::OpponentAvatar());
+}
+
+void GameWindowView::SetPoints(int user, int opponent, int target)
+{
+    m_user->SetPoints(user);
+    m_opponent->SetPoints(opponent);
+    m_targetPoints->SetText(fmt::format("First to {} points", target));
+}
+
+void GameWindowView::InitMovesLeftPanels(bool isNewOnboardingEnabled, bool areHidden)
+{
+    for (const auto& player : {m_user, m_opponent})
+    {
+        player->MovesLeft().Init(isNewOnboardingEnabled);
+        player->MovesLeft().Owner().SetActive(!areHidden);
+    }
+}
+
+void GameWindowView::SetMovesLeft(game::OwnerTypes userColor, int white, int black)
+{
+    const bool isUserWhite = userColor == game::OwnerTypes::White;
+    m_user->MovesLeft().SetMovesLeft(isUserWhite ? white : black);
+    m_opponent->MovesLeft().SetMovesLeft(isUserWhite ? black : white);
+}
+
+void GameWindowView::SetCubeOwner(int owner, int cube)
+{
+    const auto show = [cube](PlayerPanel& player, bool isOwner)
+    {
+        if (isOwner) player.Cube().SetCube(cube);
+        player.Cube().Show(isOwner);
+    };
+    show(*m_user, owner == int(game::OwnerTypes::White));
+    show(*m_opponent, owner == int(game::OwnerTypes::Black));
+}
+
+void GameWindowView::SetZendeskUnreadMessageCount(int count)
+{
+    m_unreadCount->SetText(fmt::to_string(count));
+    m_unreadBadge->SetActive(count > 0);
+}
+
+} // namespace table
+
+template struct engine::Registered<table::GameWindowView>;

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "table/buttons/UiAutoCompleteButtonFactory.h"
+#include "table/buttons/UiCubeButton.h"
+#include "table/buttons/UiRollButton.h"
+#include "table/buttons/UiUndoButton.h"
+#include "table/window/GameWindowGroups.h"
+#include "table/window/PlayerPanel.h"
+#include "ui/windows/AbstractWindowView.h"
+
+namespace table
+{
+
+/// The screen of a running game: the players, the buttons, and the place where the board lies.
+class GameWindowView final : public ui::AbstractWindowView
+{
+public:
+    static void Describe(auto& type)
+    {
+        AbstractWindowView::Describe(type);
+        type("Content", &GameWindowView::m_content);
+        type("Groups", &GameWindowView::m_groups);
+        type("BoardPlace", &GameWindowView::m_boardPlace);
+        type("BackButton", &GameWindowView::m_backButton);
+        type("SettingsButton", &GameWindowView::m_settingsButton);
+        type("UnreadBadge", &GameWindowView::m_unreadBadge);
+        type("UnreadCount", &GameWindowView::m_unreadCount);
+        type("TargetPoints", &GameWindowView::m_targetPoints);
+        type("User", &GameWindowView::m_user);
+        type("Opponent", &GameWindowView::m_opponent);
+        type("EndTurnButton", &GameWindowView::m_endTurnButton);
+        type("UndoButton", &GameWindowView::m_undoButton);
+        type("RollButton", &GameWindowView::m_rollButton);
+        type("CubeButton", &GameWindowView::m_cubeButton);
+        type("DoublingScoreButton", &GameWindowView::m_doublingScoreButton);
+        type("Autocomplete", &GameWindowView::m_autocomplete);
+    }
+
+    // What the rules play with.
+    UiBoardButton& EndTurnButton() const { return *m_endTurnButton; }
+    UiUndoButton& UndoButton() const { return *m_undoButton; }
+    UiRollButton& RollDicesButton() const { return *m_rollButton; }
+    /// Which one it is depends on whether the dice have a button.
+    UiCubeButton& CubeButton() const;
+    UiAutocomplete& AutocompleteButton() const { return m_autocomplete->Button(); }
+
+    /// Under it the board is built. It moves with the screen's layout.
+    engine::Object& BoardPlace() const { return *m_boardPlace; }
+    UiMovesLeftPanelView& UserMovesLeftPanelView() const { return m_user->MovesLeft(); }
+    engine::Button& BackButton() const { return *m_backButton; }
+    engine::Button& SettingsButton() const { return *m_settingsButton; }
+
+    void SetContentVisible(bool isVisible) { m_content->SetOpacity(isVisible ? 1 : 0); }
+    void SetAvatars();
+    void SetPoints(int user, int opponent, int target);
+    void InitMovesLeftPanels(bool isNewOnboardingEnabled, bool areHidden);
+    void SetMovesLeft(game::OwnerTypes userColor, int white, int black);
+    /// A side's number, or -1 while the cube lies in the middle.
+    void SetCubeOwner(int owner, int cube);
+    void SetZendeskUnreadMessageCount(int count);
+    void ShowBanner(bool isShown) { m_groups->ShowBanner(isShown); }
+
+private:
+    engine::ObjectRef<engine::CanvasGroup> m_content;
+    engine::ObjectRef<GameWindowGroups> m_groups;
+    engine::ObjectRef<engine::Object> m_boardPlace;
+    engine::ObjectRef<engine::Button> m_backButton;
+    engine::ObjectRef<engine::Button> m_settingsButton;
+    engine::ObjectRef<engine::Object> m_unreadBadge;
+    engine::ObjectRef<engine::Text> m_unreadCount;
+    engine::ObjectRef<engine::Text> m_targetPoints;
+    engine::ObjectRef<PlayerPanel> m_user;
+    engine::ObjectRef<PlayerPanel> m_opponent;
+    engine::ObjectRef<UiBoardButton> m_endTurnButton;
+    engine::ObjectRef<UiUndoButton> m_undoButton;
+    engine::ObjectRef<UiRollButton> m_rollButton;
+    engine::ObjectRef<UiCubeButton> m_cubeButton;
+    engine::ObjectRef<UiDoublingScoreButton> m_doublingScoreButton;
+    engine::ObjectRef<UiAutoCompleteButtonFactory> m_autocomplete;
+};
+
+} // namespace table

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/canvas/Image.h"
+#include "table/window/GameWindowCubeIndicator.h"
+#include "table/window/UiMovesLeftPanelView.h"
+
+namespace table
+{
+
+/// A player beside the board: face, pips to go, points in the match, and the cube while they own it.
+class PlayerPanel final : public engine::Component
+{
+public:
+    static void Describe(auto& type)
+    {
+        type("Avatar", &PlayerPanel::m_avatar);
+        type("Points", &PlayerPanel::m_points);
+        type("MovesLeft", &PlayerPanel::m_movesLeft);
+        type("Cube", &PlayerPanel::m_cube);
+    }
+
+    void SetAvatar(const engine::Sprite& avatar) { m_avatar->SetSprite(avatar); }
+    void SetPoints(int points) { m_points->SetText(fmt::to_string(points)); }
+    UiMovesLeftPanelView& MovesLeft() const { return *m_movesLeft; }
+    GameWindowCubeIndicator& Cube() const { return *m_cube; }
+
+private:
+    engine::ObjectRef<engine::Image> m_avatar;
+    engine::ObjectRef<engine::Text> m_points;
+    engine::ObjectRef<UiMovesLeftPanelView> m_movesLeft;
+    engine::ObjectRef<GameWindowCubeIndicator> m_cube;
+};
+
+} // namespace table

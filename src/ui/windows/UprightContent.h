@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/ObjectRef.h"
+
+namespace ui
+{
+
+/// Shows what is drawn for an upright screen whole on one that lies on its side: in the middle, scaled to its
+/// height.
+class UprightContent final : public engine::Component, public engine::ISizeChanged
+{
+public:
+    static void Describe(auto& type) { type("Content", &UprightContent::m_content); }
+
+    void OnSizeChanged() override { Fit(); }
+
+protected:
+    void OnCreated() override { Fit(); }
+
+private:
+    void Fit();
+
+    engine::ObjectRef<engine::Object> m_content;
+};
+
+} // namespace ui
