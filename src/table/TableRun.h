@@ -30,10 +30,9 @@ struct TableRun
     /// To look at.
     void Shot(const std::string& name)
     {
-        engine::Window window("Test", {8, 8}, engine::Window::Visibility::Never);
-        engine::Renderer renderer(window, {8, 8});
-        engine::ScreenPainter(Player.Run.Host.Running).Paint(renderer);
-        engine::SavePng(renderer.Read(), name + ".png");
+        if (!m_display) m_display = std::make_unique<Display>();
+        engine::ScreenPainter(Player.Run.Host.Running).Paint(m_display->Renderer);
+        engine::SavePng(m_display->Renderer.Read(), name + ".png");
     }
     engine::Object& Find(std::string_view name) const { return *Windows->Owner().FindChild(name); }
 
@@ -52,6 +51,13 @@ private:
 
         profile::ProfileRun& m_player;
     };
+    struct Display
+    {
+        engine::Window Window{"Test", {8, 8}, engine::Window::Visibility::Never};
+        engine::Renderer Renderer{Window, {8, 8}};
+    };
+
+    std::unique_ptr<Display> m_display;
 };
 
 } // namespace table

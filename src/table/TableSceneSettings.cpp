@@ -12,6 +12,10 @@ std::shared_ptr<ui::UiSceneSettingsBase> TableSceneSettings()
         tablet.Views.push_back({"table/" + name + "_tablet", view});
     };
     add("game_window", "GameWindowView");
+    add("double_score_popup", "DoubleScoreWindowView");
+    add("intro_popup", "IntroWindowView");
+    add("are_you_sure_popup", "AreYouSureWindowView");
+    add("finish_round_popup", "FinishRoundWindowView");
     return std::make_shared<ui::UiSceneSettingsLazy>(std::move(phone), std::move(tablet));
 }
 

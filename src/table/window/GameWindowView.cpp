@@ -2,6 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
+#include "table/KeyText.h"
 #include "table/window/AvatarsContainer.h"
 
 namespace table
@@ -23,7 +24,7 @@ void GameWindowView::SetPoints(int user, int opponent, int target)
 {
     m_user->SetPoints(user);
     m_opponent->SetPoints(opponent);
-    m_targetPoints->SetText(fmt::format("First to {} points", target));
+    m_targetPoints->SetText(TextOf("game_points_to_win", target));
 }
 
 void GameWindowView::InitMovesLeftPanels(bool isNewOnboardingEnabled, bool areHidden)

@@ -1,0 +1,36 @@
+#include "table/window/PopupButtons.h"
+
+#include "engine/Type.h"
+#include "sound/PlaybackController.h"
+
+namespace table
+{
+
+void PopupButtons::SubscribeOnce(ui::Action onYes, ui::Action onNo)
+{
+    m_yesClicked = Listen(m_yes, std::move(onYes));
+    m_noClicked = Listen(m_no, std::move(onNo));
+}
+
+void PopupButtons::Unsubscribe()
+{
+    m_yesClicked.End();
+    m_noClicked.End();
+}
+
+engine::Subscription PopupButtons::Listen(const engine::ObjectRef<engine::Button>& button, ui::Action action)
+{
+    if (!button) return {};
+
+    return button->Clicked.Subscribe(
+        [this, action = std::move(action)]
+        {
+            sound::PlaybackController::PlaySound(sound::SoundType::BtnTap);
+            Unsubscribe();
+            if (action) action();
+        });
+}
+
+} // namespace table
+
+template struct engine::Registered<table::PopupButtons>;
