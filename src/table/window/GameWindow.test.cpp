@@ -2,6 +2,7 @@
 #include "table/TableRun.h"
 #include "table/window/AvatarsContainer.h"
 #include "table/window/GameWindowController.h"
+#include "table/window/HomesController.h"
 #include "ui/windows/AbstractWindowViewController.h"
 
 namespace table
@@ -128,11 +129,65 @@ TEST_CASE("GameWindow: a window over a running autocomplete holds the game")
     CHECK(time.Scale() == 3);
 }
 
+TEST_CASE("GameWindow: a home opens with the last checker that comes home")
+{
+    GameWindowTest test;
+    UiHomeLayout& home = test.Window->View().UserHome();
+    const auto& lock = *test.Find("userHome/Lock").Find<engine::CanvasGroup>();
+    const auto counter = [&] { return test.Find("userHome/Counter").Find<engine::Text>()->GetText(); };
+    int opened = 0;
+    const auto onOpen = home.OnHomeOpen.Subscribe([&] { ++opened; });
+
+    home.SetCheckersLeftToOpen(15, 15, false);
+    CHECK_FALSE(lock.Owner().IsActive());
+    home.SetCheckersLeftToOpen(14, 14, true);
+    CHECK_FALSE(home.IsAnimating());
+    home.SetCheckersLeftToOpen(13, 14, true); // one was hit
+    CHECK(lock.Opacity() == 0);
+    test.Run(0.5);
+    CHECK(lock.Opacity() == 1);
+    CHECK(counter() == "13/14");
+
+    home.SetCheckersLeftToOpen(14, 14, true);
+    test.Run(0.2);
+    CHECK(counter() == "14/14");
+    test.Run(0.7);
+    CHECK(opened == 0);
+    test.Run(0.1);
+    CHECK(opened == 1);
+    CHECK_FALSE(lock.Owner().IsActive());
+}
+
+TEST_CASE("GameWindow: a hit closes the home of the side that was hit")
+{
+    GameWindowTest test;
+    game::Board& board = test.Game->Board();
+    const persistence::Array<std::int32_t> white(15, 3), black(15, 20);
+    board.Init({white, black});
+    const HomesController homes(*test.Game);
+    CHECK(board.Home(game::OwnerTypes::White).IsOpen());
+    CHECK(board.Home(game::OwnerTypes::Black).IsOpen());
+
+    game::CheckerHolder &from = board.Station(20), &bar = board.Bar(game::OwnerTypes::Black);
+    bar.AddChecker(from.RemoveChecker(), game::Motion::Instant, game::MoveSound::Silent);
+    test.Game->Events().Board.CheckerMoved.Raise({game::OwnerTypes::White, from, bar, true, {1}});
+    CHECK(board.Home(game::OwnerTypes::White).IsOpen());
+    CHECK_FALSE(board.Home(game::OwnerTypes::Black).IsOpen());
+}
+
 TEST_CASE("GameWindow: pictures" * doctest::skip())
 {
     for (const engine::Device& device : {engine::Device::Phone(), engine::Device::Tablet()})
     {
         GameWindowTest test(device);
+        test.Window->View().UserHome().SetCheckersLeftToOpen(5, 15, false);
+        test.Window->View().OpponentHome().Highlight(true);
+        for (const char* name : {"RollButton", "UndoButton", "EndTurnButton", "DoublePlace/DoubleButton"})
+        {
+            auto& button = *test.Find(name).Find<UiBoardButton>();
+            button.Show(true);
+            button.Enable(true);
+        }
         test.Run(1);
         test.Shot(device.Name + "_game_window");
     }

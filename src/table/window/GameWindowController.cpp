@@ -22,7 +22,8 @@ void GameWindowController::Open(const GameWindowSettings& settings)
     view.SetContentVisible(false);
     view.SetAvatars();
     view.SetPoints(round.UserPoints, round.OpponentPoints, round.TargetPoints);
-    view.InitMovesLeftPanels(settings.IsNewOnboardingEnabled, settings.HideMoveLeftPanel);
+    view.SetNewOnboardingEnabled(settings.IsNewOnboardingEnabled);
+    view.SetMovesLeftPanelsActive(!settings.HideMoveLeftPanel);
     view.SettingsButton().Owner().SetActive(settings.OnSettings != nullptr);
     view.SetZendeskUnreadMessageCount(0);
     UpdateCube();

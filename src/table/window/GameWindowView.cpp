@@ -27,13 +27,17 @@ void GameWindowView::SetPoints(int user, int opponent, int target)
     m_targetPoints->SetText(TextOf("game_points_to_win", target));
 }
 
-void GameWindowView::InitMovesLeftPanels(bool isNewOnboardingEnabled, bool areHidden)
+void GameWindowView::SetNewOnboardingEnabled(bool isEnabled)
 {
-    for (const auto& player : {m_user, m_opponent})
-    {
-        player->MovesLeft().Init(isNewOnboardingEnabled);
-        player->MovesLeft().Owner().SetActive(!areHidden);
-    }
+    m_user->MovesLeft().Init(isEnabled);
+    m_userHomeIndicator->Owner().SetActive(isEnabled);
+    m_opponentHomeIndicator->Owner().SetActive(isEnabled);
+}
+
+void GameWindowView::SetMovesLeftPanelsActive(bool areActive)
+{
+    m_user->MovesLeft().Owner().SetActive(areActive);
+    m_opponent->MovesLeft().Owner().SetActive(areActive);
 }
 
 void GameWindowView::SetMovesLeft(game::OwnerTypes userColor, int white, int black)

@@ -6,6 +6,8 @@
 #include "table/buttons/UiUndoButton.h"
 #include "table/window/GameWindowGroups.h"
 #include "table/window/PlayerPanel.h"
+#include "table/window/UiHomeIndicatorView.h"
+#include "table/window/UiHomeLayout.h"
 #include "ui/windows/AbstractWindowView.h"
 
 namespace table
@@ -21,6 +23,10 @@ public:
         type("Content", &GameWindowView::m_content);
         type("Groups", &GameWindowView::m_groups);
         type("BoardPlace", &GameWindowView::m_boardPlace);
+        type("UserHome", &GameWindowView::m_userHome);
+        type("OpponentHome", &GameWindowView::m_opponentHome);
+        type("UserHomeIndicator", &GameWindowView::m_userHomeIndicator);
+        type("OpponentHomeIndicator", &GameWindowView::m_opponentHomeIndicator);
         type("BackButton", &GameWindowView::m_backButton);
         type("SettingsButton", &GameWindowView::m_settingsButton);
         type("UnreadBadge", &GameWindowView::m_unreadBadge);
@@ -46,6 +52,10 @@ public:
 
     /// Under it the board is built. It moves with the screen's layout.
     engine::Object& BoardPlace() const { return *m_boardPlace; }
+    UiHomeLayout& UserHome() const { return *m_userHome; }
+    UiHomeLayout& OpponentHome() const { return *m_opponentHome; }
+    UiHomeIndicatorView& UserHomeIndicator() const { return *m_userHomeIndicator; }
+    UiHomeIndicatorView& OpponentHomeIndicator() const { return *m_opponentHomeIndicator; }
     UiMovesLeftPanelView& UserMovesLeftPanelView() const { return m_user->MovesLeft(); }
     engine::Button& BackButton() const { return *m_backButton; }
     engine::Button& SettingsButton() const { return *m_settingsButton; }
@@ -53,7 +63,8 @@ public:
     void SetContentVisible(bool isVisible) { m_content->SetOpacity(isVisible ? 1 : 0); }
     void SetAvatars();
     void SetPoints(int user, int opponent, int target);
-    void InitMovesLeftPanels(bool isNewOnboardingEnabled, bool areHidden);
+    void SetNewOnboardingEnabled(bool isEnabled);
+    void SetMovesLeftPanelsActive(bool areActive);
     void SetMovesLeft(game::OwnerTypes userColor, int white, int black);
     /// A side's number, or -1 while the cube lies in the middle.
     void SetCubeOwner(int owner, int cube);
@@ -64,6 +75,10 @@ private:
     engine::ObjectRef<engine::CanvasGroup> m_content;
     engine::ObjectRef<GameWindowGroups> m_groups;
     engine::ObjectRef<engine::Object> m_boardPlace;
+    engine::ObjectRef<UiHomeLayout> m_userHome;
+    engine::ObjectRef<UiHomeLayout> m_opponentHome;
+    engine::ObjectRef<UiHomeIndicatorView> m_userHomeIndicator;
+    engine::ObjectRef<UiHomeIndicatorView> m_opponentHomeIndicator;
     engine::ObjectRef<engine::Button> m_backButton;
     engine::ObjectRef<engine::Button> m_settingsButton;
     engine::ObjectRef<engine::Object> m_unreadBadge;

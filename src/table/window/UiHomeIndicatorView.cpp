@@ -1,0 +1,5 @@
+#include "table/window/UiHomeIndicatorView.h"
+
+#include "engine/Type.h"
+
+template struct engine::Registered<table::UiHomeIndicatorView>;
