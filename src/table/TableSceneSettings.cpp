@@ -16,6 +16,8 @@ std::shared_ptr<ui::UiSceneSettingsBase> TableSceneSettings()
     add("intro_popup", "IntroWindowView");
     add("are_you_sure_popup", "AreYouSureWindowView");
     add("finish_round_popup", "FinishRoundWindowView");
+    add("win_window", "WinWindowView");
+    add("splash_window", "SplashWindowView");
     return std::make_shared<ui::UiSceneSettingsLazy>(std::move(phone), std::move(tablet));
 }
 

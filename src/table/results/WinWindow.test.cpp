@@ -1,0 +1,96 @@
+#include "table/TableRun.h"
+#include "table/results/WinWindowController.h"
+#include "table/window/AvatarsContainer.h"
+#include "table/window/SplashWindowController.h"
+
+namespace table
+{
+
+namespace
+{
+
+struct WinWindowTest : TableRun
+{
+    explicit WinWindowTest(engine::Device device = engine::Device::Phone()) : TableRun(std::move(device))
+    {
+        AvatarsContainer::Load(Player.Profile);
+    }
+
+    bool IsSeen(std::string_view name) const { return Find(name).IsActive(); }
+    std::string Text(std::string_view name) const { return Find(name).Find<engine::Text>()->GetText(); }
+};
+
+} // namespace
+
+TEST_CASE("WinWindow: says who has won, and leads on")
+{
+    struct Case
+    {
+        std::string_view Name;
+        std::optional<game::WinWindowSettings> Result;
+        std::string Title;
+        std::string
+            Seen; ///< u: the user as winner, o: the opponent, s: scores, n: new game, m: menu, c: continue
+    };
+    const Case cases[] = {
+        {"match won", {{true, true, 5, 3}}, TextOf("win_screen_title_success"), "usnm"},
+        {"match lost", {{true, false, 3, 5}}, TextOf("win_screen_title_failure"), "osnm"},
+        {"level won", {{false, true, 0, 0}}, TextOf("lo_win_screen_title_success"), "uc"},
+        {"level lost", {{false, false, 0, 0}}, TextOf("win_screen_title_failure"), "onm"},
+        {"tutorial", {}, "", "c"},
+    };
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        WinWindowTest test;
+        test.Windows->OpenWith<WinWindowController>(WinWindowData{c.Result, {}, {}});
+        test.Run(0.1);
+        std::string seen;
+        const std::pair<char, std::string_view> parts[] = {{'u', "user/winner"}, {'o', "opponent/winner"},
+            {'s', "user/Score"}, {'n', "NewGameButton"}, {'m', "MainMenuButton"}, {'c', "ContinueButton"}};
+        for (const auto& [sign, name] : parts)
+            if (test.IsSeen(name)) seen += sign;
+        CHECK(seen == c.Seen);
+        CHECK((test.IsSeen("Title") ? test.Text("Title") : "") == c.Title);
+        CHECK_FALSE(test.IsSeen("Doublets"));
+    }
+}
+
+TEST_CASE("WinWindow: counts the doublets of a match that is forgotten already")
+{
+    WinWindowTest test;
+    profile::UserProfileManager& profile = test.Player.Profile;
+    profile.RoundSettings.UserDoubleDiceCount = 4;
+    profile.ControlledRandomSettings.OpponentDoubleDiceCount = 31;
+    const auto doublets = DoubleDiceStatistics::Of(profile);
+    profile.ResetRoundProgress();
+    test.Windows->OpenWith<WinWindowController>(
+        WinWindowData{game::WinWindowSettings{true, true, 5, 3}, doublets, {}});
+    CHECK(test.Text("LastMatchUser") == "4");
+    CHECK(test.Text("AllTimeOpponent") == "31");
+}
+
+TEST_CASE("WinWindow: pictures" * doctest::skip())
+{
+    for (const engine::Device& device : {engine::Device::Phone(), engine::Device::Tablet()})
+    {
+        WinWindowTest test(device);
+        const DoubleDiceStatistics doublets{3, 1, 41, 38};
+        const auto shot = [&](const char* name)
+        {
+            test.Run(2);
+            test.Shot(device.Name + name);
+        };
+        test.Windows->OpenWith<WinWindowController>(
+            WinWindowData{game::WinWindowSettings{true, true, 5, 3}, doublets, {}});
+        shot("_win");
+        test.Windows->CloseAll();
+        test.Windows->OpenWith<WinWindowController>(
+            WinWindowData{game::WinWindowSettings{true, false, 5, 3}, {}, {}});
+        shot("_lose");
+        test.Windows->Open<SplashWindowController>();
+        shot("_splash");
+    }
+}
+
+} // namespace table

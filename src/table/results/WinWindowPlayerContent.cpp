@@ -1,0 +1,20 @@
+#include "table/results/WinWindowPlayerContent.h"
+
+#include "engine/Type.h"
+
+namespace table
+{
+
+void WinWindowPlayerContent::Show(const engine::Sprite& avatar, bool isWinner, std::optional<int> points)
+{
+    m_winnerLook->SetActive(isWinner);
+    m_loserLook->SetActive(!isWinner);
+    for (const auto& image : m_avatars)
+        image->SetSprite(avatar);
+    m_score->Owner().SetActive(points.has_value());
+    if (points) m_score->SetText(fmt::to_string(*points));
+}
+
+} // namespace table
+
+template struct engine::Registered<table::WinWindowPlayerContent>;

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Text.h"
+#include "game/GameModeController.h"
+#include "table/KeyText.h"
+#include "table/results/DoubleDiceStatistics.h"
+#include "table/results/WinWindowPlayerContent.h"
+#include "ui/controls/UIGradient.h"
+#include "ui/windows/AbstractWindowView.h"
+
+namespace table
+{
+
+/// The end of a match, of a live module's level, or of the tutorial.
+class WinWindowView final : public ui::AbstractWindowView
+{
+public:
+    static void Describe(auto& type)
+    {
+        AbstractWindowView::Describe(type);
+        type("NewGameButton", &WinWindowView::m_newGameButton);
+        type("ExitButton", &WinWindowView::m_exitButton);
+        type("ContinueButton", &WinWindowView::m_continueButton);
+        type("NewGameText", &WinWindowView::m_newGameText);
+        type("ExitText", &WinWindowView::m_exitText);
+        type("Title", &WinWindowView::m_title);
+        type("TutorialText", &WinWindowView::m_tutorialText);
+        type("Players", &WinWindowView::m_players);
+        type("User", &WinWindowView::m_user);
+        type("Opponent", &WinWindowView::m_opponent);
+        type("WinnerEffect", &WinWindowView::m_winnerEffect);
+        type("Doublets", &WinWindowView::m_doublets);
+        type("TopGradient", &WinWindowView::m_topGradient);
+        type("BottomGradient", &WinWindowView::m_bottomGradient);
+    }
+
+    engine::Button& NewGameButton() const { return *m_newGameButton; }
+    engine::Button& ExitButton() const { return *m_exitButton; }
+    engine::Button& ContinueButton() const { return *m_continueButton; }
+
+    void SetTutorialView();
+    void SetGameView(const game::WinWindowSettings& result);
+    /// None hides them.
+    void SetDoublets(const std::optional<DoubleDiceStatistics>& doublets);
+    /// For the levels of live modules, which have colours of their own.
+    void SetGradientColors(engine::Colour top, engine::Colour middle, engine::Colour bottom);
+
+private:
+    void ShowButtons(bool areNewGameAndExitShown);
+
+    engine::ObjectRef<engine::Button> m_newGameButton;
+    engine::ObjectRef<engine::Button> m_exitButton;
+    engine::ObjectRef<engine::Button> m_continueButton;
+    engine::ObjectRef<KeyText> m_newGameText;
+    engine::ObjectRef<KeyText> m_exitText;
+    engine::ObjectRef<KeyText> m_title;
+    engine::ObjectRef<engine::Object> m_tutorialText;
+    engine::ObjectRef<engine::Object> m_players;
+    engine::ObjectRef<WinWindowPlayerContent> m_user;
+    engine::ObjectRef<WinWindowPlayerContent> m_opponent;
+    engine::ObjectRef<engine::Object> m_winnerEffect;
+    engine::ObjectRef<DoubleDiceStatisticsWidget> m_doublets;
+    engine::ObjectRef<ui::UIGradient> m_topGradient;
+    engine::ObjectRef<ui::UIGradient> m_bottomGradient;
+};
+
+} // namespace table
