@@ -22,4 +22,14 @@ profile::BoardData BoardDataUtils::Create(int levelId)
     return data;
 }
 
+int BoardDataUtils::GetMovesLeft(const profile::BoardData& board, OwnerTypes side)
+{
+    if (!board.HasProgress()) return -1;
+
+    int pips = 0;
+    for (const int id : side == OwnerTypes::White ? board.WhiteCheckers : board.BlackCheckers)
+        pips += std::abs(id - HomeOf(side));
+    return pips;
+}
+
 } // namespace game

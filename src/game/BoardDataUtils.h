@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/Sides.h"
 #include "profile/MatchRecords.h"
 
 namespace game::BoardDataUtils
@@ -8,5 +9,7 @@ namespace game::BoardDataUtils
 profile::BoardData CreateDefault();
 /// The usual position for an id below 0, else that of the level.
 profile::BoardData Create(int levelId);
+/// The side's pips; -1 where no board is stored.
+int GetMovesLeft(const profile::BoardData& board, OwnerTypes side);
 
 } // namespace game::BoardDataUtils

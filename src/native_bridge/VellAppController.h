@@ -10,6 +10,9 @@ namespace native_bridge
 class VellAppController final : public IVellAppController, public core::VInitializeBase
 {
 public:
+    /// Without an answer about consent nothing goes on.
+    void GiveUp() override {}
+
     int SessionNumber() const override;
     std::string Vaid() const override;
     engine::DateTime InstallDate() const override { return m_installDate; }

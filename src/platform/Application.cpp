@@ -25,6 +25,12 @@ const std::filesystem::path& Application::DataFolder() const
     return m_dataFolder;
 }
 
+void Application::Restart()
+{
+    m_isRestarting = true;
+    engine::Host::Current().Quit();
+}
+
 void Application::OpenLink(const std::string& link)
 {
     engine::LogInfo(fmt::format("Open link {}", link));

@@ -29,6 +29,14 @@ public:
     bool HasNetwork() const { return m_hasNetwork; }
     void SetNetwork(bool hasNetwork) { m_hasNetwork = hasNetwork; }
 
+    /// The program ends with this frame and begins anew, as after an installation or a long time.
+    void Restart();
+    bool IsRestarting() const { return m_isRestarting; }
+
+    /// The device doesn't dim its screen, or lock itself, by its own settings.
+    bool KeepsScreenOn() const { return m_keepsScreenOn; }
+    void SetKeepsScreenOn(bool keepsScreenOn) { m_keepsScreenOn = keepsScreenOn; }
+
     /// The player leaves the program, which goes on.
     engine::Event<Application> SentToBackground;
     void SendToBackground() { SentToBackground.Raise(); }
@@ -39,6 +47,8 @@ public:
 private:
     std::filesystem::path m_dataFolder;
     bool m_hasNetwork = true;
+    bool m_keepsScreenOn = false;
+    bool m_isRestarting = false;
 };
 
 } // namespace platform

@@ -18,13 +18,15 @@ public:
 
     explicit GameSettings(const ExtendedParams& params) : m_params(params) {}
 
+    engine::Event<GameSettings, bool> AdsEnabledValueChanged;
     engine::Event<GameSettings, int> LevelAttemptsValueChanged;
     engine::Event<GameSettings> TutorialCompleted;
     engine::Event<GameSettings, bool> VibrationValueChanged;
     engine::Event<GameSettings, int> UndoCountValueChanged;
     engine::Event<GameSettings, int> AutoCompleteCountValueChanged;
 
-    Setting<&GameData::IsAdsEnabled> IsAdsEnabled{m_record};
+    Setting<&GameData::IsAdsEnabled> IsAdsEnabled{
+        m_record, [this](bool isEnabled) { AdsEnabledValueChanged.Raise(isEnabled); }};
     /// Games started or resumed.
     Setting<&GameData::TotalLevelAttempts> TotalLevelAttempts{
         m_record, [this](int count) { LevelAttemptsValueChanged.Raise(count); }};

@@ -11,6 +11,11 @@ std::vector<engine::Scenes::Entry> GameScenes()
     const auto fromTemplate = [](const char* name)
     { return [name](engine::Object& root) { engine::BuildTemplate(name, root); }; };
     return {
+        {"Gdpr", fromTemplate("scenes/gdpr")},
+        {"Bootstrap", fromTemplate("scenes/bootstrap")},
+        {"Menu", fromTemplate("scenes/menu")},
+        {"Game", fromTemplate("scenes/game")},
+        {"Tutorial", fromTemplate("scenes/menu")},
         {"Gallery", fromTemplate("scenes/gallery")},
         {"Engine", fromTemplate("scenes/engine")},
         {"TableSketch", fromTemplate("scenes/table_sketch")},

@@ -7,6 +7,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/TouchBox.h"
+#include "platform/Application.h"
 #include "shell/GameStart.h"
 #include "ui/windows/WindowsManager.h"
 
@@ -51,18 +52,25 @@ struct HeadlessGame::Display
     engine::ScreenPainter Painter;
 };
 
-HeadlessGame::HeadlessGame(const Options& options) : Running(m_clock, {options.Seed.value_or(1)})
+HeadlessGame::HeadlessGame(const Options& options) : m_options(options)
 {
-    Running.Logging().SetSink(
+    if (m_options.Data.empty()) m_options.Data = m_folder.emplace().Path();
+    Start();
+}
+
+void HeadlessGame::Start()
+{
+    m_display.reset();
+    m_host.reset();
+    m_host = std::make_unique<engine::Host>(m_clock, engine::Host::Settings{m_options.Seed.value_or(1)});
+    m_host->Logging().SetSink(
         [this](engine::LogType type, std::string_view text)
         {
             Note(text);
             const bool isError = type == engine::LogType::Error || type == engine::LogType::Exception;
             if (std::lock_guard lock(m_logMutex); isError) m_errors.emplace_back(text);
         });
-    Options chosen = options;
-    if (chosen.Data.empty()) chosen.Data = m_folder.emplace().Path();
-    m_phone = &StartGame(Running, chosen, [this](std::string_view call) { Note(call); });
+    m_phone = &StartGame(*m_host, m_options, [this](std::string_view call) { Note(call); });
     Frame();
 }
 
@@ -70,10 +78,11 @@ HeadlessGame::~HeadlessGame() = default;
 
 void HeadlessGame::Frame()
 {
-    Running.Outstanding().Settle();
+    m_host->Outstanding().Settle();
     m_clock.Advance(HeadlessFrameSeconds);
-    Running.Outstanding().Settle();
-    Running.Frame();
+    m_host->Outstanding().Settle();
+    m_host->Frame();
+    if (m_host->HasQuit() && m_host->State<platform::Application>().IsRestarting()) Start();
 }
 
 std::vector<std::string> HeadlessGame::TakeErrors()
@@ -98,7 +107,7 @@ void HeadlessGame::Run(double seconds)
 const engine::Object* HeadlessGame::FindSeen(std::string_view name)
 {
     engine::PaintOrder order;
-    order.Collect(Running.Scenes().Roots());
+    order.Collect(m_host->Scenes().Roots());
     for (auto item = order.Items().rbegin(); item != order.Items().rend(); ++item)
         if (item->Opacity > 0 && IsCalled(item->What->Owner(), name))
             return &NamedAbove(item->What->Owner(), name);
@@ -109,7 +118,7 @@ engine::Vector2 HeadlessGame::PlaceOf(std::string_view name)
 {
     if (const engine::Object* seen = FindSeen(name)) return MiddleOf(*seen);
 
-    for (engine::Object* root : Running.Scenes().Roots())
+    for (engine::Object* root : m_host->Scenes().Roots())
         for (const auto* box : root->FindAllBelow<engine::TouchBox>())
             if (box->IsActiveAndEnabled() && box->Owner().Name() == name) return MiddleOf(box->Owner());
     throw std::runtime_error(fmt::format("{} is not seen", name));
@@ -117,7 +126,7 @@ engine::Vector2 HeadlessGame::PlaceOf(std::string_view name)
 
 std::string HeadlessGame::TopWindow()
 {
-    for (engine::Object* root : Running.Scenes().Roots())
+    for (engine::Object* root : m_host->Scenes().Roots())
         for (const auto* windows : root->FindAllBelow<ui::WindowsManager>())
             if (const ui::IWindowController* top = windows->GetTop()) return top->ScreenId();
     return {};
@@ -133,15 +142,15 @@ std::string HeadlessGame::TextOf(std::string_view name)
 
 engine::Vector2 HeadlessGame::ToPixels(engine::Vector2 place)
 {
-    const auto& screen = Running.State<engine::Screen>();
+    const auto& screen = m_host->State<engine::Screen>();
     const engine::Vector2 pixels = place * screen.PixelsPerUnit();
     return {pixels.X, screen.Height() - pixels.Y};
 }
 
 void HeadlessGame::Tap(std::string_view name)
 {
-    const engine::Vector2 pixels = Running.State<engine::Screen>().ToPixels(PlaceOf(name));
-    auto& input = Running.State<engine::Input>();
+    const engine::Vector2 pixels = m_host->State<engine::Screen>().ToPixels(PlaceOf(name));
+    auto& input = m_host->State<engine::Input>();
     input.Press(0, pixels);
     Frame();
     input.Release(0, pixels);
@@ -150,7 +159,7 @@ void HeadlessGame::Tap(std::string_view name)
 
 void HeadlessGame::Tap(engine::Vector2 place)
 {
-    auto& input = Running.State<engine::Input>();
+    auto& input = m_host->State<engine::Input>();
     input.Press(0, ToPixels(place));
     Frame();
     input.Release(0, ToPixels(place));
@@ -160,7 +169,7 @@ void HeadlessGame::Tap(engine::Vector2 place)
 void HeadlessGame::Drag(engine::Vector2 from, engine::Vector2 to)
 {
     constexpr int Steps = 16;
-    auto& input = Running.State<engine::Input>();
+    auto& input = m_host->State<engine::Input>();
     input.Press(0, ToPixels(from));
     for (int step = 1; step <= Steps; ++step)
     {
@@ -174,13 +183,13 @@ void HeadlessGame::Drag(engine::Vector2 from, engine::Vector2 to)
 
 void HeadlessGame::Press(engine::Key key)
 {
-    Running.State<engine::Input>().Press(key);
+    m_host->State<engine::Input>().Press(key);
     Frame();
 }
 
 void HeadlessGame::Rotate()
 {
-    auto& screen = Running.State<engine::Screen>();
+    auto& screen = m_host->State<engine::Screen>();
     screen.Turn(screen.IsLandscape() ? engine::Orientation::Portrait : engine::Orientation::LandscapeLeft);
     Frame();
 }
@@ -195,7 +204,7 @@ void HeadlessGame::Native(const std::string& message, std::optional<std::string>
 
 engine::Picture HeadlessGame::Shot()
 {
-    if (!m_display) m_display = std::make_unique<Display>(Running);
+    if (!m_display) m_display = std::make_unique<Display>(*m_host);
     m_display->Painter.Paint(m_display->Renderer);
     return m_display->Renderer.Read();
 }

@@ -24,6 +24,9 @@ public:
     explicit HeadlessGame(const Options& options = {});
     ~HeadlessGame();
 
+    /// Another one when the program has begun anew.
+    engine::Host& Running() { return *m_host; }
+
     void Run(double seconds);
     /// The middle of what has this name and is seen, the topmost first.
     void Tap(std::string_view name);
@@ -53,6 +56,7 @@ public:
 private:
     struct Display;
 
+    void Start();
     void Note(std::string_view line);
     void Frame();
     const engine::Object* FindSeen(std::string_view name);
@@ -60,16 +64,14 @@ private:
     engine::Vector2 ToPixels(engine::Vector2 place);
 
     std::optional<TemporaryFolder> m_folder; // before the host, whose end still writes
+    Options m_options;
     engine::VirtualClock m_clock;
     mutable std::mutex m_logMutex;
     std::vector<std::string> m_log;
     std::vector<std::string> m_errors;
 
-public:
-    engine::Host Running;
-
-private:
-    platform::ScriptedPhone* m_phone;
+    std::unique_ptr<engine::Host> m_host;
+    platform::ScriptedPhone* m_phone = nullptr;
     bool m_hasRun = false;
     /// Made for the first picture.
     std::unique_ptr<Display> m_display;

@@ -11,11 +11,11 @@ TEST_CASE("HeadlessGame: a still screen is not drawn again, until something is t
     options.Scene = "TableSketch";
     HeadlessGame game(options);
     game.Run(1);
-    game.Running.TakePictureChanged();
+    game.Running().TakePictureChanged();
     game.Run(1);
-    CHECK_FALSE(game.Running.TakePictureChanged());
+    CHECK_FALSE(game.Running().TakePictureChanged());
     game.Rotate();
-    CHECK(game.Running.TakePictureChanged());
+    CHECK(game.Running().TakePictureChanged());
 }
 
 } // namespace shell

@@ -28,9 +28,9 @@ void FrameOfTable(benchmark::State& state)
     game.Run(1);
     for (auto _ : state)
     {
-        game.Running.Frame();
+        game.Running().Frame();
         engine::PaintOrder order;
-        order.Collect(game.Running.Scenes().Roots());
+        order.Collect(game.Running().Scenes().Roots());
         benchmark::DoNotOptimize(order.Items().size());
     }
 }
@@ -40,7 +40,7 @@ void ScrolledListOf500Rows(benchmark::State& state)
 {
     HeadlessGame game(SceneOptions("Gallery"));
     game.Run(0.1);
-    engine::Object& list = game.Running.Scenes().Find()->AddChild("List");
+    engine::Object& list = game.Running().Scenes().Find()->AddChild("List");
     list.Place().SetSize({300, 600});
     auto& scroll = list.Add<engine::ScrollView>();
     engine::Object& rows = list.AddChild("Rows");
@@ -60,9 +60,9 @@ void ScrolledListOf500Rows(benchmark::State& state)
     {
         position = position > 0.99f ? 0 : position + 0.001f;
         scroll.SetNormalisedPosition(engine::Axis::Vertical, position);
-        game.Running.Frame();
+        game.Running().Frame();
         engine::PaintOrder order;
-        order.Collect(game.Running.Scenes().Roots());
+        order.Collect(game.Running().Scenes().Roots());
         benchmark::DoNotOptimize(order.Items().size());
     }
 }

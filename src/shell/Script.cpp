@@ -144,7 +144,7 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
     {"scene", {2,
                   [](HeadlessGame& game, const ScriptWords& words)
                   {
-                      game.Running.Scenes().Load(words[1]);
+                      game.Running().Scenes().Load(words[1]);
                       game.Run(0.1);
                   }}},
     {"expect", {3, ScriptExpect}},

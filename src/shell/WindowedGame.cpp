@@ -137,29 +137,23 @@ private:
     engine::Screen& m_screen;
 };
 
-} // namespace
-
-void PlayInWindow(const Options& options)
+/// One run of the program. True when it wants to begin anew.
+bool PlayOnce(const Options& options, engine::Window& window, engine::Renderer& renderer)
 {
     using namespace std::chrono;
     constexpr auto FrameTime = microseconds(16'667);
 
-    const engine::RealClock clock;
-    engine::Screen upright;
-    upright.SetModel(options.Device);
-    if (options.IsLandscape) upright.Turn(engine::Orientation::LandscapeLeft);
-    engine::Window window("Backgammon", WindowSizeFor(upright), engine::Window::Visibility::WherePossible);
-    engine::Renderer renderer(window, window.Size());
-
-    engine::Host host(const_cast<engine::RealClock&>(clock), {options.Seed.value_or(std::random_device()())});
+    engine::RealClock clock;
+    engine::Host host(clock, {options.Seed.value_or(std::random_device()())});
     host.State<engine::AudioOutput>().OpenSpeakers();
     StartGame(host, options);
     host.State<engine::Screen>().Resize(window.Size());
     host.State<engine::SpriteLibrary>().LoadAhead(options.Device.Name);
     engine::ScreenPainter painter(host);
     EventPump events(host, window);
-    const auto sentToBackground = platform::Application::Current().SentToBackground.Subscribe(
-        [&] { SDL_MinimizeWindow(window.Handle()); });
+    auto& application = platform::Application::Current();
+    const auto sentToBackground =
+        application.SentToBackground.Subscribe([&] { SDL_MinimizeWindow(window.Handle()); });
     while (!host.HasQuit())
     {
         const auto begin = steady_clock::now();
@@ -170,8 +164,23 @@ void PlayInWindow(const Options& options)
             painter.Paint(renderer);
             renderer.Show();
         }
+        application.KeepsScreenOn() ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
         std::this_thread::sleep_until(begin + FrameTime);
     }
+    return application.IsRestarting();
+}
+
+} // namespace
+
+void PlayInWindow(const Options& options)
+{
+    engine::Screen upright;
+    upright.SetModel(options.Device);
+    if (options.IsLandscape) upright.Turn(engine::Orientation::LandscapeLeft);
+    engine::Window window("Backgammon", WindowSizeFor(upright), engine::Window::Visibility::WherePossible);
+    engine::Renderer renderer(window, window.Size());
+    while (PlayOnce(options, window, renderer))
+        continue;
 }
 
 } // namespace shell

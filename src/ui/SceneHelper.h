@@ -4,8 +4,8 @@
 
 #include <functional>
 #include <optional>
+#include <string>
 #include <string_view>
-#include <typeindex>
 
 namespace ui
 {
@@ -36,8 +36,8 @@ public:
 
     ProjectScenes CurrentScene() const { return m_currentScene; }
     ProjectScenes PrevScene() const { return m_prevScene; }
-    /// The type of the window that was on top when the last scene was left.
-    std::optional<std::type_index> PrevSceneWindowController() const { return m_prevWindow; }
+    /// The screen id of the window that was on top when a scene was left last.
+    const std::string& PrevSceneWindow() const { return m_prevWindow; }
 
     SceneHelper();
 
@@ -47,7 +47,7 @@ private:
 
     ProjectScenes m_currentScene = ProjectScenes::Gdpr;
     ProjectScenes m_prevScene = ProjectScenes::Gdpr;
-    std::optional<std::type_index> m_prevWindow;
+    std::string m_prevWindow;
     std::function<void()> m_completed;
     engine::Subscription m_loaded;
 };

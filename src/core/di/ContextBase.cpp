@@ -2,6 +2,7 @@
 
 #include "core/di/ContextExceptions.h"
 #include "core/extensions/ListExt.h"
+#include "engine/Log.h"
 
 #include <algorithm>
 #include <utility>
@@ -17,6 +18,20 @@ const T* FindBound(const std::vector<std::pair<TypeId, T>>& entries, TypeId type
 {
     const auto entry = std::ranges::find(entries, type, &std::pair<TypeId, T>::first);
     return entry == entries.end() ? nullptr : &entry->second;
+}
+
+/// One that can't start holds up nobody.
+void StartGuarded(IVInitialize& object)
+{
+    try
+    {
+        object.Initialize();
+    }
+    catch (...)
+    {
+        engine::LogCurrentException(TypeId(typeid(object)).Name() + " could not start");
+        object.GiveUp();
+    }
 }
 
 } // namespace
@@ -97,7 +112,7 @@ void ContextBase::Start(IVInitialize& object)
     auto types = object.WaitsFor();
     std::ranges::reverse(types); // the last one is asked for first
     const auto start = std::make_shared<ContextCallback>(GlobalContext::Current(), std::move(types),
-        WaitUntil::Initialized, [&object](const std::vector<BoundObject>&) { object.Initialize(); });
+        WaitUntil::Initialized, [&object](const std::vector<BoundObject>&) { StartGuarded(object); });
     Keep(start);
     start->StartResolving();
 }

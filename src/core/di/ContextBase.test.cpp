@@ -212,4 +212,27 @@ TEST_CASE("ContextBase: unloading")
     CHECK(TakeContextTestOrder().empty());
 }
 
+TEST_CASE("ContextBase: a service that can't start counts as ready, and the others start")
+{
+    struct Broken final : VInitializeBase
+    {
+        void OnInitialize() override { throw std::runtime_error("out of order"); }
+    } broken;
+    struct Patient final : VInitializeBase
+    {
+        std::vector<TypeId> WaitsFor() const override { return TypesOf<Broken>(); }
+        void OnInitialize() override { SetInitialized(); }
+    } patient;
+
+    engine::TestHost host;
+    ContextBase context;
+    GlobalContext::Current().RegisterContext(context);
+    context.Bind<Patient>(patient);
+    context.Bind<Broken>(broken);
+    context.Initialize();
+    CHECK(patient.IsInitialized());
+    CHECK(host.TakeErrors().size() == 1);
+    GlobalContext::Current().UnregisterContext(context);
+}
+
 } // namespace core

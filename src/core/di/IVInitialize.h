@@ -18,6 +18,9 @@ public:
     virtual engine::EventSource<IVInitialize&>& Initialized() = 0;
     /// Called once, by the container that the service is bound in.
     virtual void Initialize() = 0;
+    /// Called when that has failed: what doesn't need it to have worked goes on with its defaults, and counts
+    /// as ready.
+    virtual void GiveUp() {}
 
     /// What must be bound, and ready if it needs time too, before the container starts this one. A subclass
     /// adds to what its base waits for.

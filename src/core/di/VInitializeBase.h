@@ -12,6 +12,10 @@ public:
     bool IsInitialized() const override { return m_state == InitState::Initialized; }
     engine::EventSource<IVInitialize&>& Initialized() override { return m_initialized; }
     void Initialize() override;
+    void GiveUp() override
+    {
+        if (m_state == InitState::Started) SetInitialized();
+    }
 
 protected:
     /// Starts the service, which calls `SetInitialized` when it is ready, now or later.

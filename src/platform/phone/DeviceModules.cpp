@@ -104,15 +104,30 @@ std::int64_t FreeBytes(std::filesystem::path folder)
     return std::int64_t(space.available);
 }
 
+/// Takes any fields, as the attributes of a window.
+class PhoneFields final : public IJavaObject
+{
+public:
+    JavaValue Call(std::string_view, const JavaArguments&) override { return {}; }
+    void Set(std::string_view, const JavaValue&) override {}
+};
+
 /// The activity that shows the program.
 JavaObject PhoneActivity()
 {
-    return std::make_shared<PhoneClass>(
-        "Activity", PhoneClass::Methods{{"moveTaskToBack", [](const JavaArguments&)
-                        {
-                            Application::Current().SendToBackground();
-                            return true;
-                        }}});
+    const auto window = std::make_shared<PhoneClass>(
+        "Window", PhoneClass::Methods{{"getAttributes", Always(JavaObject(std::make_shared<PhoneFields>()))},
+                      {"setAttributes", Nothing}});
+    return std::make_shared<PhoneClass>("Activity",
+        PhoneClass::Methods{{"moveTaskToBack",
+                                [](const JavaArguments&)
+                                {
+                                    Application::Current().SendToBackground();
+                                    return true;
+                                }},
+            {"runOnUiThread",
+                [](const JavaArguments& arguments) { return arguments.at(0).To<JavaObject>()->Call("run"); }},
+            {"getWindow", Always(JavaObject(window))}});
 }
 
 } // namespace
@@ -134,6 +149,8 @@ void AddDeviceModules(ScriptedPhone& phone)
     phone.AddMethods(
         "com.vellmont.modules.engine.EnginePlugin", {{"ShowStatusBar", Nothing}, {"HideStatusBar", Nothing}});
     phone.AddMethods("com.vellmont.engine.EnginePlayer", {{"currentActivity", Always(PhoneActivity())}});
+    phone.AddMethods("com.vellmont.engine.Haptics", {{"Play", Nothing}});
+    phone.AddMethods("android.util.Log", {{"i", Nothing}, {"e", Nothing}});
     phone.AddMethods("com.vellmont.wrappers.VellUtils",
         {
             {"SetStatusBarStyle", Nothing},

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/EnumNames.h"
+#include "platform/JavaBridge.h"
+
+namespace platform
+{
+
+enum class HapticPattern
+{
+    Selection,
+    Light,
+    Medium,
+    Heavy,
+    Warning,
+    Success,
+    Failure,
+};
+
+/// A short pulse that the player feels. Where the phone has none, nothing.
+inline void PlayHaptic(HapticPattern pattern)
+{
+    if (const auto haptics = JavaBridge::FindClass("com.vellmont.engine.Haptics"))
+        haptics->Call("Play", {std::string(engine::NameOf(pattern))});
+}
+
+} // namespace platform

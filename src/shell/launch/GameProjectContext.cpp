@@ -1,0 +1,201 @@
+#include "shell/launch/GameProjectContext.h"
+
+#include "core/RoutineRunner.h"
+#include "engine/Template.h"
+#include "engine/Type.h"
+#include "native_bridge/VellAbController.h"
+#include "native_bridge/VellAppController.h"
+#include "native_bridge/VellConfig.h"
+#include "native_bridge/VellCrashlytics.h"
+#include "native_bridge/VellUtils.h"
+#include "persistence/providers/FileBinaryDataProvider.h"
+#include "persistence/providers/PreferencesDataProvider.h"
+#include "platform/Application.h"
+#include "profile/DataRemoval.h"
+#include "profile/StorageInfoProvider.h"
+#include "shell/ads/GameAdsManager.h"
+#include "shell/ads/ProjectVibrationController.h"
+#include "shell/analytics/AnalyticsController.h"
+#include "shell/analytics/MetricController.h"
+#include "shell/launch/DeeplinkManager.h"
+#include "shell/launch/NewOnboarding.h"
+#include "shell/launch/SleepController.h"
+#include "shell/launch/VellZendeskWrapper.h"
+#include "shell/launch/WindowsManagersResolver.h"
+#include "shell/notifications/NotificationsController.h"
+#include "sound/PlaybackController.h"
+
+namespace shell
+{
+
+using namespace native_bridge;
+using profile::UserProfileManager;
+
+namespace
+{
+
+/// Until other kinds of games have their own.
+class DefaultGameMode final : public game::GameModeBase
+{
+    void OpenWinWindow(const game::WinWindowSettings&) override
+    {
+        ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);
+    }
+};
+
+std::unique_ptr<game::GameModeBase> MakeGameMode(game::GameModeType, game::DefaultGameData&)
+{
+    return std::make_unique<DefaultGameMode>();
+}
+
+/// What fails is reported, and the launch goes on.
+template <class Call>
+void TryTo(Call&& call)
+{
+    engine::Host::Current().Guard(std::forward<Call>(call));
+}
+
+} // namespace
+
+Launch& Launch::Current()
+{
+    return engine::Host::Current().State<Launch>();
+}
+
+void Launch::Finish()
+{
+    if (!std::exchange(m_isDone, true)) OnAllObjectsInitialized.Raise();
+}
+
+template <class T, class... Args>
+T& GameProjectContext::Make(Args&&... args)
+{
+    return InternalContext().Own(std::make_unique<T>(std::forward<Args>(args)...));
+}
+
+void GameProjectContext::InitContainer()
+{
+    profile::FinishRemoval();
+
+    core::ContextBase& context = InternalContext();
+    auto& app = Make<VellAppController>();
+    auto& groups = Make<VellAbController>();
+    auto& config = Make<VellConfig>();
+    auto& utils = Make<VellUtils>();
+    auto& storage = Make<persistence::LocalStorage>(persistence::LocalStorageConfig{2}, utils, config);
+    auto& values = Make<persistence::PreferencesDataProvider>();
+    auto& binary = Make<persistence::FileBinaryDataProvider>(
+        persistence::FileDataType::GameSave, std::string(profile::ProductName));
+    auto& params = Make<profile::ExtendedParams>(config);
+    auto& profile = Make<UserProfileManager>(values, binary, params, storage);
+    auto& overlay =
+        *engine::MakeFromTemplate("shell/interstitial_overlay", Owner()).Find<InterstitialOverlay>();
+    auto& ads = Make<GameAdsManager>(profile, values, overlay);
+
+    // They start in this order, as far as they don't wait for each other.
+    context.Bind<persistence::LocalStorage>(storage);
+    context.Bind<persistence::IDataProvider>(values);
+    context.Bind<persistence::IBinaryDataProvider>(binary);
+    context.Bind<InterstitialOverlay>(overlay);
+    context.BindWithImplementation<IVellAppController>(app);
+    context.BindWithImplementation<IVellAbController>(groups);
+    context.BindWithImplementation<IConfigController>(config);
+    context.BindWithImplementation<IVellUtils>(utils);
+    context.BindWithImplementation<AdsManager>(ads);
+    context.BindWithImplementation<VellZendesk>(
+        Make<VellZendeskWrapper>(app, groups, config, utils, profile));
+    context.Bind<profile::ExtendedParams>(params);
+    context.Bind<DeeplinkManager>(Make<DeeplinkManager>(app, ads));
+    context.Bind<UserProfileManager>(profile);
+
+    AddCallback<IVellAbController>(
+        [this](IVellAbController&) { core::RoutineRunner::StartCor(CreateOtherObjects()); });
+    AddCallback<GameAdsManager>([](GameAdsManager& manager) { manager.SetSafeAreaBannerEnabled(true); });
+}
+
+/// A step a frame, so that the splash goes on moving.
+engine::Routine GameProjectContext::CreateOtherObjects()
+{
+    HearRequests();
+    co_await engine::NextFrame();
+    CreateScreenServices();
+    co_await engine::NextFrame();
+    CreateGameServices();
+    co_await engine::NextFrame();
+    TryTo([this] { MarkNewInstallation(Get<UserProfileManager>()); });
+    Launch::Current().Finish();
+}
+
+/// What the phone may ask for, and what it is asked.
+void GameProjectContext::HearRequests()
+{
+    auto& app = Get<IVellAppController>();
+    auto& utils = Get<IVellUtils>();
+    m_requests.push_back(app.RemoveUserData().Subscribe(
+        [this](const IVellAppController::DataRemoved& onRemoved)
+        {
+            Get<UserProfileManager>().ClearData();
+            if (onRemoved) onRemoved();
+            platform::Application::Current().Restart();
+        }));
+    m_requests.push_back(app.ContactSupport().Subscribe([this] { Get<VellZendesk>().ShowHelpCenter(); }));
+    TryTo(
+        [&]
+        {
+            utils.SetStatusBar(StatusBarStyle::Dark);
+            utils.ShowStatusBar();
+        });
+    TryTo([this] { Make<VellCrashlytics>(); });
+    InternalContext().Bind<profile::IStorageInfoProvider>(Make<profile::StorageInfoProvider>(utils));
+    TryTo([&] { InternalContext().Bind<NotificationsController>(Make<NotificationsController>(utils)); });
+}
+
+void GameProjectContext::CreateScreenServices()
+{
+    auto& profile = Get<UserProfileManager>();
+    auto& app = Get<IVellAppController>();
+    core::ContextBase& context = InternalContext();
+    TryTo(
+        [&]
+        {
+            auto& metrics = Make<VellMetrics>();
+            context.BindWithImplementation<IVellMetrics>(metrics);
+            auto& controller = Make<MetricController>(metrics);
+            context.Bind<MetricController>(controller);
+            controller.RegisterMetrics();
+        });
+    Make<ScreenSleepTimeoutController>(profile);
+    context.BindWithImplementation<game::IVibrationController>(Make<ProjectVibrationController>(profile));
+    TryTo(
+        [&]
+        {
+            auto& sleep =
+                *engine::MakeFromTemplate("shell/sleep_controller", Owner()).Find<SleepController>();
+            sleep.Init(Get<IConfigController>(), app, profile);
+            context.Bind<SleepController>(sleep);
+        });
+    TryTo(
+        [&]
+        {
+            sound::PlaybackController::AddSettings(sound::LoadGameSounds());
+            if (!profile.GameSettings.IsSoundsEnabled)
+                sound::PlaybackController::AddSoundMuteReason("settings");
+        });
+    context.Bind<WindowsManagersResolver>(Make<WindowsManagersResolver>(Get<IVellUtils>(), app));
+}
+
+void GameProjectContext::CreateGameServices()
+{
+    auto& profile = Get<UserProfileManager>();
+    auto& ads = Get<GameAdsManager>();
+    auto& gameMode = Make<game::GameModeController>(profile, MakeGameMode,
+        [&ads](const std::string& placement, std::function<void()> onDone)
+        { ads.ShowInterstitialBefore(placement, std::move(onDone)); });
+    InternalContext().Bind<game::GameModeController>(gameMode);
+    InternalContext().Bind<AnalyticsController>(Make<AnalyticsController>(
+        profile, Get<IVellAppController>(), gameMode, Get<profile::ExtendedParams>()));
+}
+
+} // namespace shell
+
+template struct engine::Registered<shell::GameProjectContext>;

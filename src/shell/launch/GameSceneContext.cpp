@@ -1,0 +1,181 @@
+#include "shell/launch/GameSceneContext.h"
+
+#include "engine/Type.h"
+#include "shell/ads/AdsPlacements.h"
+#include "shell/ads/GameAdsManager.h"
+#include "shell/ads/ProjectVibrationController.h"
+#include "shell/analytics/MetricController.h"
+#include "table/TableSceneSettings.h"
+#include "table/window/AvatarsContainer.h"
+
+namespace shell
+{
+
+using profile::UserProfileManager;
+
+namespace
+{
+
+constexpr float DelayBeforeOpenWinWindow = 0.5f; // seconds
+
+} // namespace
+
+ui::WindowsManager::Settings GameSceneContext::WindowSettings() const
+{
+    return {table::TableSceneSettings()};
+}
+
+void GameSceneContext::OnLaunched()
+{
+    auto& profile = Get<UserProfileManager>();
+    m_isGameContinued = !Get<game::GameModeController>().IsNewGame();
+    if (!m_isGameContinued) profile.AnalyticsSettings.LevelNum += 1;
+    table::AvatarsContainer::Load(profile);
+    OpenGameWindow();
+    Get<game::GameModeController>().StartLevel();
+    StartRoutine(StartGame());
+}
+
+void GameSceneContext::OpenGameWindow()
+{
+    const auto& tutorial = Get<UserProfileManager>().TutorialSettings;
+    Windows().OpenWith<table::GameWindowController>(table::GameWindowSettings{
+        .IsNewOnboardingEnabled = Get<profile::ExtendedParams>().IsNewOnboardingEnabled(),
+        .HideMoveLeftPanel = tutorial.IsFirstOnboardingRound && tutorial.IsInexperiencedPlayer(),
+        .OnBack = [this]
+        {
+            Get<AnalyticsController>().SendGGameQuit();
+            Get<game::GameModeController>().OpenMainWindow();
+        }});
+}
+
+/// When the window has its places.
+engine::Routine GameSceneContext::StartGame()
+{
+    co_await engine::EndOfFrame();
+    auto& gameMode = Get<game::GameModeController>();
+    m_installer = Owner().Add<table::GameInstaller>();
+    m_installer->Run({Get<UserProfileManager>(), Get<profile::ExtendedParams>(), m_hints, m_loadedDices,
+                         Get<game::IVibrationController>(), Get<AnalyticsController>(), *this, *this},
+        gameMode.GameModeType(), gameMode.GameData(),
+        dynamic_cast<table::GameWindowController&>(*Windows().GetTop()), game::CubeConfig());
+
+    game::GameEvents& events = m_installer->Game().Events();
+    m_subscriptions.push_back(events.MovesLeftChanged.Subscribe(
+        [this](const auto&) { Get<game::GameModeController>().UpdateLevelProgress(); }));
+    m_subscriptions.push_back(events.Autocomplete.OnAutocompleteChanged.Subscribe(
+        [this](bool isActive) { Get<ProjectVibrationController>().SetIsAutocomplete(isActive); }));
+    m_subscriptions.push_back(events.Finish.GameFinished.Subscribe(
+        [this](const game::GameFinishedEventData& data) { OnGameFinished(data); }));
+    SendStartOrContinueEvents();
+}
+
+void GameSceneContext::SendStartOrContinueEvents()
+{
+    auto& analytics = Get<AnalyticsController>();
+    if (m_isGameContinued)
+        analytics.SendGGameContinue();
+    else
+        analytics.SendGGameStart();
+    if (Get<UserProfileManager>().LevelSettings.HasProgress()) return;
+
+    Get<MetricController>().LevelStart(1);
+    analytics.SendGStartLevel();
+}
+
+void GameSceneContext::OnGameFinished(const game::GameFinishedEventData& data)
+{
+    Windows().BackToSelectWindow<table::GameWindowController>();
+
+    auto& profile = Get<UserProfileManager>();
+    auto& analytics = Get<AnalyticsController>();
+    profile.AnalyticsSettings.GameNumberComplete += 1;
+    analytics.SendSolvedGameNumber();
+    if (data.IsRoundFinished)
+    {
+        profile.AnalyticsSettings.MatchNumberComplete += 1;
+        analytics.SendGGameFinish(m_isGameContinued, data.PlayerWon);
+        analytics.SendEveryNGame();
+    }
+    Get<MetricController>().LevelFinish(1);
+    analytics.SendGFinishLevel(data.PlayerWon);
+
+    profile.ResetLevelProgress();
+    auto& gameMode = Get<game::GameModeController>();
+    if (data.PlayerWon)
+        gameMode.WinLevel();
+    else
+        gameMode.LoseLevel();
+    if (data.IsRoundFinished)
+    {
+        m_winSettings = {gameMode.GameModeType() == game::GameModeType::Default, data.PlayerWon,
+            profile.RoundSettings.UserPoints, profile.RoundSettings.OpponentPoints};
+        profile.ResetRoundProgress();
+    }
+    profile.TutorialSettings.IsFirstOnboardingRound = false;
+    StartRoutine(ShowResult(data));
+}
+
+engine::Routine GameSceneContext::ShowResult(game::GameFinishedEventData data)
+{
+    co_await engine::NextFrame();
+    co_await engine::Until([this] { return !m_installer->Board().IsAnyCheckerMoving(); });
+    co_await engine::Seconds(DelayBeforeOpenWinWindow);
+
+    const char* placement =
+        data.IsRoundFinished ? AdsPlacements::GameFinishInter : AdsPlacements::RoundFinishInter;
+    Get<GameAdsManager>().ShowInterstitialBefore(placement,
+        [self = engine::ObjectRef<GameSceneContext>(*this), data]
+        {
+            if (self) self->OpenResult(data);
+        });
+}
+
+void GameSceneContext::OpenResult(const game::GameFinishedEventData& data)
+{
+    if (data.IsRoundFinished)
+    {
+        Get<game::GameModeController>().OpenWinWindow(m_winSettings);
+        ui::TimeHelper::ResetTimeScale();
+        return;
+    }
+    StartNextGame();
+}
+
+void GameSceneContext::StartNextGame()
+{
+    AnalyticsController::SendGScreenAction("start_screen", "new_game");
+    Get<game::GameModeController>().StartGame(
+        game::GameModeType::Default, std::make_shared<game::DefaultGameData>());
+}
+
+bool GameSceneContext::IsGameOnTop() const
+{
+    return dynamic_cast<const table::GameWindowController*>(Windows().GetTop()) != nullptr;
+}
+
+void GameSceneContext::OpenIntro(std::function<void()> onClosed)
+{
+    onClosed();
+}
+
+void GameSceneContext::OpenDoubleScore(
+    const game::DoubleScoreWindowSettings&, std::function<void(bool)> onAnswered)
+{
+    GetHost().Queue().Post([onAnswered = std::move(onAnswered)] { onAnswered(true); });
+}
+
+void GameSceneContext::Offer(std::string_view, std::function<void(bool)> onDone)
+{
+    onDone(false);
+}
+
+void GameSceneContext::OnDestroyed()
+{
+    m_subscriptions.clear();
+    SceneContextBase::OnDestroyed();
+}
+
+} // namespace shell
+
+template struct engine::Registered<shell::GameSceneContext>;

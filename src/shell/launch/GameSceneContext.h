@@ -1,0 +1,48 @@
+#pragma once
+
+#include "shell/analytics/AnalyticsController.h"
+#include "shell/launch/SceneContextBase.h"
+#include "table/scene/GameInstaller.h"
+
+namespace shell
+{
+
+/// Runs one game, from the opening of its window to the window that shows its result. The next game of a
+/// match gets a scene of its own.
+class GameSceneContext final : public SceneContextBase, private game::IGameWindows, private game::IGameRewards
+{
+protected:
+    ui::WindowsManager::Settings WindowSettings() const override;
+    void OnLaunched() override;
+    void OnDestroyed() override;
+
+private:
+    bool IsGameOnTop() const override;
+    void OpenIntro(std::function<void()> onClosed) override;
+    void OpenDoubleScore(
+        const game::DoubleScoreWindowSettings& settings, std::function<void(bool)> onAnswered) override;
+    void Offer(std::string_view reward, std::function<void(bool)> onDone) override;
+
+    void OpenGameWindow();
+    engine::Routine StartGame();
+    void SendStartOrContinueEvents();
+    void OnGameFinished(const game::GameFinishedEventData& data);
+    engine::Routine ShowResult(game::GameFinishedEventData data);
+    void OpenResult(const game::GameFinishedEventData& data);
+    void StartNextGame();
+
+    template <class T>
+    T& Get() const
+    {
+        return *core::ProjectContext::GetInstance<T>();
+    }
+
+    game::IExplainingGameSituationsController m_hints;
+    game::INewOnboardingRandomDicesGenerator m_loadedDices;
+    engine::ObjectRef<table::GameInstaller> m_installer;
+    bool m_isGameContinued = false;
+    game::WinWindowSettings m_winSettings;
+    std::vector<engine::Subscription> m_subscriptions;
+};
+
+} // namespace shell

@@ -1,0 +1,67 @@
+#include "shell/launch/SceneContexts.h"
+
+#include "engine/Type.h"
+#include "game/GameModeController.h"
+#include "shell/notifications/NotificationsController.h"
+#include "ui/SceneHelper.h"
+
+namespace shell
+{
+
+using core::ProjectContext;
+using ui::ProjectScenes;
+using ui::SceneHelper;
+
+namespace
+{
+
+constexpr float DelayBeforeLoadNextScene = 1; // seconds
+
+} // namespace
+
+void GdprSceneContext::OnLaunched()
+{
+    StartRoutine(WaitForPermission());
+}
+
+engine::Routine GdprSceneContext::WaitForPermission()
+{
+    const auto* notifications = ProjectContext::GetInstance<NotificationsController>();
+    while (notifications && !notifications->IsPermissionResolved())
+        co_await engine::NextFrame();
+    SceneHelper::LoadScene(ProjectScenes::Bootstrap);
+}
+
+void BootstrapSceneContext::OnLaunched()
+{
+    StartRoutine(LoadNextScene());
+}
+
+engine::Routine BootstrapSceneContext::LoadNextScene()
+{
+    co_await engine::Seconds(DelayBeforeLoadNextScene);
+    SceneHelper::LoadScene(ProjectScenes::Menu);
+}
+
+ui::WindowsManager::Settings MenuSceneContext::WindowSettings() const
+{
+    return {};
+}
+
+void MenuSceneContext::OnLaunched()
+{
+    auto& profile = *ProjectContext::GetInstance<profile::UserProfileManager>();
+    if (!profile.HasRoundOrLevelProgress())
+    {
+        profile.RoundSettings.TargetPoints = 5;
+        profile.RoundSettings.IsCubeActivated = true;
+    }
+    ProjectContext::GetInstance<game::GameModeController>()->StartGame(
+        game::GameModeType::Default, std::make_shared<game::DefaultGameData>());
+}
+
+} // namespace shell
+
+template struct engine::Registered<shell::GdprSceneContext>;
+template struct engine::Registered<shell::BootstrapSceneContext>;
+template struct engine::Registered<shell::MenuSceneContext>;

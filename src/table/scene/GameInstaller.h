@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/Game.h"
+#include "table/window/GameWindowController.h"
+
+namespace table
+{
+
+/// Lays out the board in the game's window, and begins the game on it, or goes on with the stored one.
+class GameInstaller final : public engine::Component
+{
+public:
+    void Run(const game::GameServices& services, game::GameModeType mode, const game::DefaultGameData& data,
+        GameWindowController& window, const game::CubeConfig& cubeConfig);
+
+    bool HasGame() const { return m_game != nullptr; }
+    game::Game& Game() { return *m_game; }
+    game::IBoardView& Board() { return m_views->Board; }
+
+protected:
+    void OnDestroyed() override { m_game.reset(); }
+
+private:
+    std::unique_ptr<game::TableViews> m_views;
+    std::unique_ptr<game::Game> m_game;
+};
+
+} // namespace table
