@@ -27,6 +27,11 @@ struct TableRun
     }
 
     void Run(double seconds) { Player.Run.Host.Run(seconds); }
+    void Turn()
+    {
+        Player.Run.Host.Running.State<engine::Screen>().Turn(engine::Orientation::LandscapeLeft);
+        Run(0.1);
+    }
     /// To look at.
     void Shot(const std::string& name)
     {

@@ -1,6 +1,8 @@
 #include "table/buttons/UiRollButton.h"
 
+#include "core/di/ProjectContext.h"
 #include "engine/Type.h"
+#include "profile/UserProfileManager.h"
 
 namespace table
 {
@@ -11,9 +13,19 @@ void UiRollButton::Show(bool isShown)
     ShowPivots(isShown);
     Enable(isShown);
     if (isShown)
-        m_appearance.Show(*m_group, [this] { OnShown.Raise(); });
+        m_appearance.Show(*m_group, [this] { Appear(); });
     else
+    {
         m_appearance.Hide(*m_group);
+        m_hand->HideHand();
+    }
+}
+
+void UiRollButton::Appear()
+{
+    const auto& profile = *core::ProjectContext::GetInstance<profile::UserProfileManager>();
+    if (!profile.RollButtonSettings.WasTutorialCompleted) m_hand->ShowHand(Place().Position().XY());
+    OnShown.Raise();
 }
 
 void UiRollButton::Enable(bool isEnabled)

@@ -90,6 +90,11 @@ TEST_CASE("WinWindow: pictures" * doctest::skip())
         shot("_lose");
         test.Windows->Open<SplashWindowController>();
         shot("_splash");
+        test.Turn();
+        shot("_splash_turned");
+        test.Windows->OpenWith<WinWindowController>(
+            WinWindowData{game::WinWindowSettings{true, true, 5, 3}, doublets, {}});
+        shot("_win_turned");
     }
 }
 

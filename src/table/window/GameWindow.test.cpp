@@ -190,6 +190,8 @@ TEST_CASE("GameWindow: pictures" * doctest::skip())
         }
         test.Run(1);
         test.Shot(device.Name + "_game_window");
+        test.Turn();
+        test.Shot(device.Name + "_game_window_turned");
     }
 }
 

@@ -10,6 +10,8 @@ namespace table
 void GameWindowController::OnInit()
 {
     m_profile = core::ProjectContext::GetInstance<profile::UserProfileManager>();
+    m_ads = core::ProjectContext::GetInstance<native_bridge::AdsManager>();
+    m_zendesk = core::ProjectContext::GetInstance<native_bridge::VellZendesk>();
 }
 
 void GameWindowController::Open(const GameWindowSettings& settings)
@@ -25,7 +27,7 @@ void GameWindowController::Open(const GameWindowSettings& settings)
     view.SetNewOnboardingEnabled(settings.IsNewOnboardingEnabled);
     view.SetMovesLeftPanelsActive(!settings.HideMoveLeftPanel);
     view.SettingsButton().Owner().SetActive(settings.OnSettings != nullptr);
-    view.SetZendeskUnreadMessageCount(0);
+    view.SetZendeskUnreadMessageCount(m_zendesk ? m_zendesk->MessagesCount() : 0);
     UpdateCube();
 }
 
@@ -55,20 +57,59 @@ void GameWindowController::ShowGame(game::Game& game, game::OwnerTypes userColor
 
 void GameWindowController::OnSubscribe()
 {
-    Manager().SetOnEscape([this] { GoBack(); });
-    m_buttonSubscriptions.clear();
-    m_buttonSubscriptions.push_back(GetViewAs().BackButton().Clicked.Subscribe([this] { GoBack(); }));
-    m_buttonSubscriptions.push_back(GetViewAs().SettingsButton().Clicked.Subscribe(
+    ListenToBackKey();
+    m_subscriptions.clear();
+    const auto listen = [this](auto& event, auto call)
+    { m_subscriptions.push_back(event.Subscribe(std::move(call))); };
+
+    GameWindowView& view = GetViewAs();
+    listen(view.BackButton().Clicked, [this] { GoBack(); });
+    listen(view.SettingsButton().Clicked,
         [this]
         {
             if (!m_isGameFinished && m_settings.OnSettings) m_settings.OnSettings();
-        }));
+        });
+    if (m_ads)
+        listen(m_ads->InterstitialStateChanged(),
+            [this](native_bridge::AdState state) { OnInterstitialStateChanged(state); });
+    if (m_zendesk)
+    {
+        listen(m_zendesk->UpdateMessagesCount(),
+            [this](int count) { GetViewAs().SetZendeskUnreadMessageCount(count); });
+        if (m_zendesk->IsInitialized()) m_zendesk->RequestUnreadMessagesCount();
+    }
+    TryBanner();
 }
 
 void GameWindowController::OnUnsubscribe()
 {
     Manager().SetOnEscape(nullptr);
-    m_buttonSubscriptions.clear();
+    m_subscriptions.clear();
+    if (m_ads) m_ads->HideBanner();
+}
+
+void GameWindowController::ListenToBackKey()
+{
+    Manager().SetOnEscape([this] { GoBack(); });
+}
+
+void GameWindowController::OnInterstitialStateChanged(native_bridge::AdState state)
+{
+    using enum native_bridge::AdState;
+    if (state == showing || state == shown) Manager().SetOnEscape([] {});
+    if (state == closed) ListenToBackKey();
+}
+
+/// A new player's first game stays without one.
+void GameWindowController::TryBanner()
+{
+    const auto& tutorial = m_profile->TutorialSettings;
+    const bool isFirstGame = m_settings.IsNewOnboardingEnabled && tutorial.IsFirstOnboardingRound &&
+                             tutorial.UserExperienceLevel() != profile::UserExperienceLevel::Experienced;
+    if (!m_ads || !m_ads->IsBannerEnable() || m_isGameFinished || isFirstGame) return;
+
+    m_ads->ShowBanner(native_bridge::VellBannerPosition::bottom, "bottom");
+    GetViewAs().ShowBanner(true);
 }
 
 void GameWindowController::AfterShow()

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "game/Game.h"
+#include "native_bridge/AdsManager.h"
+#include "native_bridge/VellZendesk.h"
 #include "table/window/GameWindowView.h"
 #include "ui/windows/AbstractWindowController.h"
 
@@ -40,15 +42,21 @@ protected:
 
 private:
     void GoBack();
+    void ListenToBackKey();
+    void OnInterstitialStateChanged(native_bridge::AdState state);
+    void TryBanner();
     void UpdateCube();
 
     profile::UserProfileManager* m_profile = nullptr;
+    // None in a program without them.
+    native_bridge::AdsManager* m_ads = nullptr;
+    native_bridge::VellZendesk* m_zendesk = nullptr;
     GameWindowSettings m_settings;
     bool m_isGameFinished = false;
     bool m_isAutocompleteActive = false;
     float m_cachedTimeScale = 1;
     std::vector<engine::Subscription> m_gameSubscriptions;
-    std::vector<engine::Subscription> m_buttonSubscriptions;
+    std::vector<engine::Subscription> m_subscriptions;
 };
 
 } // namespace table

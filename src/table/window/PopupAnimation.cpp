@@ -13,6 +13,12 @@ constexpr float CardDelayShare = 0.2f; ///< of the whole motion
 
 } // namespace
 
+void PopupAnimation::OnEnabled()
+{
+    m_running.Kill();
+    Set(1);
+}
+
 void PopupAnimation::Set(float share)
 {
     m_backdrop->SetOpacity(share);
@@ -22,9 +28,10 @@ void PopupAnimation::Set(float share)
 
 void PopupAnimation::PlayShow(ui::Action showLogic, ui::Action onComplete)
 {
-    m_running.Kill();
     showLogic();
+    m_running.Kill();
     Set(0);
+    m_onShown = std::move(onComplete);
 
     const float delay = m_showSeconds * CardDelayShare, rest = m_showSeconds - delay;
     const engine::Ease ease = engine::Ease::InOutCubic;
@@ -32,7 +39,11 @@ void PopupAnimation::PlayShow(ui::Action showLogic, ui::Action onComplete)
                     .Append(engine::Tween::Fade(m_backdrop, 1, m_showSeconds, ease))
                     .Insert(delay, engine::Tween::Fade(m_card, 1, rest, ease))
                     .Insert(delay, engine::Tween::Scale(m_card, 1, rest, ease))
-                    .Call(std::move(onComplete))
+                    .Call(
+                        [this]
+                        {
+                            if (const ui::Action onShown = std::exchange(m_onShown, nullptr)) onShown();
+                        })
                     .RealTime();
 }
 

@@ -23,13 +23,14 @@ public:
     void SetNextHideAnimated(bool isAnimated) { m_isNextHideAnimated = isAnimated; }
 
     void PlayShow(ui::Action showLogic, ui::Action onComplete) override;
-    void StopShow() override { m_running.Kill(); }
+    /// It still arrives: a turn of the device cuts this short, too, and the pop-up stays open.
+    void StopShow() override { m_onShown = nullptr; }
     void PlayHide(ui::Action hideLogic, ui::Action onComplete) override;
     void StopHide() override { m_running.Kill(); }
 
 protected:
     /// Shown without a motion, it is simply there.
-    void OnEnabled() override { Set(1); }
+    void OnEnabled() override;
 
 private:
     void Set(float share);
@@ -39,6 +40,7 @@ private:
     float m_showSeconds = 0.4f;
     float m_hideSeconds = 0.2f;
     bool m_isNextHideAnimated = true;
+    ui::Action m_onShown;
     engine::Tween m_running;
 };
 

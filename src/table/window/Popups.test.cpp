@@ -156,6 +156,30 @@ TEST_CASE("Popups: the end of a game within a match")
     }
 }
 
+TEST_CASE("Popups: one opens on a turned device")
+{
+    PopupsTest test;
+    bool wasOpenBefore = false;
+    SUBCASE("for the first time") {}
+    SUBCASE("again")
+    {
+        wasOpenBefore = true;
+    }
+    if (wasOpenBefore)
+    {
+        test.Table.OpenDoubleScore({2, game::PlayerTypes::Bot, test.BotAnswer}, {});
+        test.Run(1);
+        test.Tap("AcceptButton");
+        test.Run(1);
+    }
+    test.Turn();
+    test.Table.OpenDoubleScore({2, game::PlayerTypes::Bot, test.BotAnswer}, {});
+    test.Run(1);
+    CHECK(test.Top() == "double_score_popup");
+    CHECK(test.Find("AcceptButton").IsActive());
+    CHECK(test.Find("Card").Find<engine::CanvasGroup>()->Opacity() == 1);
+}
+
 TEST_CASE("Popups: pictures" * doctest::skip())
 {
     for (const engine::Device& device : {engine::Device::Phone(), engine::Device::Tablet()})
@@ -184,6 +208,9 @@ TEST_CASE("Popups: pictures" * doctest::skip())
         test.Windows->OpenWith<FinishRoundWindowController>(
             FinishRoundWindowSettings{{true, 2, false, 4, 1, 3, 3, 1}, {}}, true);
         shot("_finish_round");
+        test.Turn();
+        test.Table.OpenDoubleScore({2, game::PlayerTypes::Bot, test.BotAnswer}, {});
+        shot("_doubling_turned");
     }
 }
 

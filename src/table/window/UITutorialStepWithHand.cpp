@@ -1,0 +1,45 @@
+#include "table/window/UITutorialStepWithHand.h"
+
+#include "engine/Type.h"
+
+namespace table
+{
+
+namespace
+{
+
+constexpr float StartScale = 0.16f;
+constexpr float TapScale = 0.8f;
+constexpr float StepDuration = 0.4f; // seconds: the pause, each fade, and each half of a tap
+
+} // namespace
+
+void UITutorialStepWithHand::ShowHand(engine::Vector2 position, bool isMirrored)
+{
+    HideHand();
+    m_pivot->Place().SetPosition(position);
+    m_pivot->Place().SetScale({isMirrored ? -1.f : 1.f, 1, 1});
+
+    using engine::Tween;
+    const engine::ObjectRef<engine::ITinted> picture(m_hand);
+    m_running = engine::Sequence(*this)
+                    .Interval(StepDuration)
+                    .Append(Tween::Fade(picture, 1, StepDuration))
+                    .Join(Tween::Scale(m_hand, 1, StepDuration))
+                    .Append(Tween::Scale(m_hand, TapScale, StepDuration, engine::Ease::InOutQuad)
+                                .Loops(2, engine::Loop::Yoyo))
+                    .Append(Tween::Fade(picture, 0, StepDuration))
+                    .Join(Tween::Scale(m_hand, StartScale, StepDuration))
+                    .Loops(Tween::Endless);
+}
+
+void UITutorialStepWithHand::HideHand()
+{
+    m_running.Kill();
+    m_hand->SetColour(m_hand->GetColour().WithAlpha(0));
+    m_hand->Place().SetScale(StartScale);
+}
+
+} // namespace table
+
+template struct engine::Registered<table::UITutorialStepWithHand>;
