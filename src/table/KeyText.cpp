@@ -16,7 +16,7 @@ constexpr std::pair<std::string_view, std::string_view> Texts[] = {
     {"game_moves_left", "moves"},
     {"double_score_title", "Double the game?"},
     {"double_score_description_format",
-        "Your opponent offers to play for {0} points. Decline and you lose {1}."},
+        "Your opponent offers to play\nfor {0} points. Decline and you lose {1}."},
     {"double_score_opponent_title", "You double"},
     {"double_score_opponent_description", "You offer to play for {0} points."},
     {"double_score_opponent_waiting", "Your opponent is thinking"},

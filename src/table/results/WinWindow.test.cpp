@@ -13,6 +13,8 @@ struct WinWindowTest : TableRun
 {
     explicit WinWindowTest(engine::Device device = engine::Device::Phone()) : TableRun(std::move(device))
     {
+        Player.Profile.GameSettings.AvatarId = 1;
+        Player.Profile.RoundSettings.OpponentAvatarId = 2;
         AvatarsContainer::Load(Player.Profile);
     }
 
@@ -82,7 +84,7 @@ TEST_CASE("WinWindow: pictures" * doctest::skip())
             test.Shot(device.Name + name);
         };
         test.Windows->OpenWith<WinWindowController>(
-            WinWindowData{game::WinWindowSettings{true, true, 5, 3}, doublets, {}});
+            WinWindowData{game::WinWindowSettings{true, true, 5, 3}, {}, {}});
         shot("_win");
         test.Windows->CloseAll();
         test.Windows->OpenWith<WinWindowController>(

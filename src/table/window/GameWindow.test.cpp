@@ -44,6 +44,8 @@ struct GameWindowTest : TableRun
         engine::DefineTemplate("popup", "<Object><Canvas/><GameWindowTestPopup/></Object>");
         const ui::DevicePrefabs popup{{}, {"popup"}, {}};
         Windows->AddUiSceneSettings(std::make_shared<ui::UiSceneSettings>(popup, popup));
+        Player.Profile.GameSettings.AvatarId = 1;
+        Player.Profile.RoundSettings.OpponentAvatarId = 2;
         AvatarsContainer::Load(Player.Profile);
         Window = &Windows->OpenWith<GameWindowController>(Settings);
         GameWindowView& view = Window->View();

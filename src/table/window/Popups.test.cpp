@@ -17,6 +17,8 @@ struct PopupsTest : TableRun
     explicit PopupsTest(engine::Device device = engine::Device::Phone()) : TableRun(std::move(device))
     {
         Player.Profile.RoundSettings.SetDefaultPoints();
+        Player.Profile.GameSettings.AvatarId = 1;
+        Player.Profile.RoundSettings.OpponentAvatarId = 2;
         AvatarsContainer::Load(Player.Profile);
         Windows->OpenWith<GameWindowController>(GameWindowSettings());
         Run(0.1);
