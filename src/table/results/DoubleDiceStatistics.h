@@ -6,7 +6,7 @@
 namespace table
 {
 
-/// How many doublets each side has thrown.
+/// How many doublets each side has thrown, up to the end of the last game.
 struct DoubleDiceStatistics
 {
     int LastMatchUser = 0;
@@ -14,19 +14,21 @@ struct DoubleDiceStatistics
     int AllTimeUser = 0;
     int AllTimeOpponent = 0;
 
-    /// To be taken before the match is forgotten.
-    static DoubleDiceStatistics Of(profile::UserProfileManager& profile);
+    /// When a game has ended, before its match may be forgotten.
+    static void Take(profile::UserProfileManager& profile);
 };
 
-/// Shows them below the players.
+/// Shows them below the players, except in a daily challenge.
 class DoubleDiceStatisticsWidget final : public engine::Component
 {
 public:
     static void Describe(auto& type) { type("Counters", &DoubleDiceStatisticsWidget::m_counters); }
 
-    void Show(const DoubleDiceStatistics& statistics);
+    void Update();
 
 private:
+    static bool IsShown();
+
     /// In the order of the statistics.
     std::vector<engine::ObjectRef<engine::Text>> m_counters;
 };

@@ -3,6 +3,7 @@
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
 #include "profile/ExtendedParams.h"
+#include "shell/analytics/AnalyticsController.h"
 #include "sound/PlaybackController.h"
 #include "table/KeyText.h"
 #include "table/window/AvatarsContainer.h"
@@ -38,6 +39,7 @@ void FinishRoundWindowView::ApplySettings(const game::GameFinishedEventData& res
 
 void FinishRoundWindowController::Open(const FinishRoundWindowSettings& settings)
 {
+    shell::AnalyticsController::SendGScreen(ScreenId(), "game_screen");
     m_yesAction = settings.OnClosed;
     const auto& params = *core::ProjectContext::GetInstance<profile::ExtendedParams>();
     GetViewAs().ApplySettings(settings.Result, params.SmartDice().IsSmartDiceWidgetEnabled());
@@ -52,6 +54,7 @@ void FinishRoundWindowController::OnSubscribe()
 
 void FinishRoundWindowController::ContinueButtonOnClick()
 {
+    shell::AnalyticsController::SendGScreenAction(ScreenId(), "continue");
     PlaybackController::StopAllSounds(SoundType::WindowFinishRound);
     const auto next = std::exchange(m_yesAction, nullptr);
     Manager().Back();

@@ -45,7 +45,11 @@ TEST_CASE("WinWindow: says who has won, and leads on")
     {
         CAPTURE(c.Name);
         WinWindowTest test;
-        test.Windows->OpenWith<WinWindowController>(WinWindowData{c.Result, {}, {}});
+        test.Player.Params.SetDoubleDiceStatEnabled(false);
+        if (c.Result)
+            test.Windows->OpenWith<WinWindowController>(*c.Result);
+        else
+            test.Windows->Open<WinWindowController>();
         test.Run(0.1);
         std::string seen;
         const std::pair<char, std::string_view> parts[] = {{'u', "user/winner"}, {'o', "opponent/winner"},
@@ -64,10 +68,9 @@ TEST_CASE("WinWindow: counts the doublets of a match that is forgotten already")
     profile::UserProfileManager& profile = test.Player.Profile;
     profile.RoundSettings.UserDoubleDiceCount = 4;
     profile.ControlledRandomSettings.OpponentDoubleDiceCount = 31;
-    const auto doublets = DoubleDiceStatistics::Of(profile);
+    DoubleDiceStatistics::Take(profile);
     profile.ResetRoundProgress();
-    test.Windows->OpenWith<WinWindowController>(
-        WinWindowData{game::WinWindowSettings{true, true, 5, 3}, doublets, {}});
+    test.Windows->OpenWith<WinWindowController>(game::WinWindowSettings{true, true, 5, 3});
     CHECK(test.Text("LastMatchUser") == "4");
     CHECK(test.Text("AllTimeOpponent") == "31");
 }
@@ -77,25 +80,21 @@ TEST_CASE("WinWindow: pictures" * doctest::skip())
     for (const engine::Device& device : {engine::Device::Phone(), engine::Device::Tablet()})
     {
         WinWindowTest test(device);
-        const DoubleDiceStatistics doublets{3, 1, 41, 38};
         const auto shot = [&](const char* name)
         {
             test.Run(2);
             test.Shot(device.Name + name);
         };
-        test.Windows->OpenWith<WinWindowController>(
-            WinWindowData{game::WinWindowSettings{true, true, 5, 3}, {}, {}});
+        test.Windows->OpenWith<WinWindowController>(game::WinWindowSettings{true, true, 5, 3});
         shot("_win");
         test.Windows->CloseAll();
-        test.Windows->OpenWith<WinWindowController>(
-            WinWindowData{game::WinWindowSettings{true, false, 5, 3}, {}, {}});
+        test.Windows->OpenWith<WinWindowController>(game::WinWindowSettings{true, false, 5, 3});
         shot("_lose");
         test.Windows->Open<SplashWindowController>();
         shot("_splash");
         test.Turn();
         shot("_splash_turned");
-        test.Windows->OpenWith<WinWindowController>(
-            WinWindowData{game::WinWindowSettings{true, true, 5, 3}, doublets, {}});
+        test.Windows->OpenWith<WinWindowController>(game::WinWindowSettings{true, true, 5, 3});
         shot("_win_turned");
     }
 }

@@ -1,6 +1,8 @@
 #include "table/results/WinWindowController.h"
 
 #include "core/di/ProjectContext.h"
+#include "native_bridge/IVellUtils.h"
+#include "shell/analytics/AnalyticsController.h"
 #include "sound/PlaybackController.h"
 
 namespace table
@@ -9,17 +11,16 @@ namespace table
 using sound::PlaybackController;
 using sound::SoundType;
 
-void WinWindowController::Open(const WinWindowData& data)
+void WinWindowController::OnShow(bool playAnimation, ui::Action onComplete)
 {
-    m_data = data;
-    if (data.Result)
-    {
-        GetViewAs().SetGameView(*data.Result);
-        GetViewAs().SetDoublets(data.Doublets);
-    }
+    if (m_settings)
+        GetViewAs().SetGameView(*m_settings);
     else
         GetViewAs().SetTutorialView();
-    if (!data.Result || data.Result->IsUserWon) PlaybackController::PlaySound(SoundType::WindowWin);
+    if (!m_settings || m_settings->IsUserWon) PlaybackController::PlaySound(SoundType::WindowWin);
+    shell::AnalyticsController::SendGScreen(ScreenId());
+    if (auto* utils = core::ProjectContext::GetInstance<native_bridge::IVellUtils>()) utils->HideStatusBar();
+    AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
 }
 
 void WinWindowController::OnSubscribe()
@@ -34,14 +35,7 @@ void WinWindowController::OnSubscribe()
                 action();
             }));
     };
-    listen(GetViewAs().NewGameButton(),
-        [this]
-        {
-            if (m_data.OnNewGame)
-                m_data.OnNewGame();
-            else
-                GoToMenu();
-        });
+    listen(GetViewAs().NewGameButton(), [this] { GoToMenu(); });
     listen(GetViewAs().ExitButton(), [this] { GoToMenu(); });
     listen(GetViewAs().ContinueButton(), [this] { GoToMenu(); });
 }
@@ -55,8 +49,9 @@ void WinWindowController::OnUnsubscribe()
 void WinWindowController::GoToMenu()
 {
     PlaybackController::StopAllSounds(SoundType::WindowWin);
+    shell::AnalyticsController::SendGScreenAction(ScreenId(), "main_screen");
     const ui::ProjectScenes previous = ui::SceneHelper::Current().PrevScene();
-    if (m_data.Result || previous == ui::ProjectScenes::Bootstrap)
+    if (m_settings || previous == ui::ProjectScenes::Bootstrap)
         ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);
     else if (previous == ui::ProjectScenes::Game) // the tutorial was opened from a game
         core::ProjectContext::GetInstance<game::GameModeController>()->StartPreviousGame();

@@ -6,31 +6,24 @@
 namespace table
 {
 
-struct WinWindowData
-{
-    /// None at the end of the tutorial.
-    std::optional<game::WinWindowSettings> Result;
-    std::optional<DoubleDiceStatistics> Doublets;
-    /// Without it a new game begins in the menu.
-    ui::Action OnNewGame;
-};
-
-/// Ends a match. Only its buttons lead on.
+/// Ends a match, or a level of a live module. Opened without a result it ends the tutorial. Only its buttons
+/// lead on.
 class WinWindowController final : public ui::AbstractWindowController<WinWindowView>,
-                                  public ui::IOpen<WinWindowData>
+                                  public ui::IOpen<game::WinWindowSettings>
 {
 public:
     std::string ScreenId() const override { return "win_screen"; }
-    void Open(const WinWindowData& data) override;
+    void Open(const game::WinWindowSettings& settings) override { m_settings = settings; }
 
 protected:
+    void OnShow(bool playAnimation, ui::Action onComplete) override;
     void OnSubscribe() override;
     void OnUnsubscribe() override;
 
 private:
     void GoToMenu();
 
-    WinWindowData m_data;
+    std::optional<game::WinWindowSettings> m_settings;
     std::vector<engine::Subscription> m_subscriptions;
 };
 

@@ -20,7 +20,6 @@ void WinWindowView::SetTutorialView()
     m_players->SetActive(false);
     m_tutorialText->SetActive(true);
     m_winnerEffect->SetActive(true);
-    SetDoublets({});
 }
 
 void WinWindowView::SetGameView(const game::WinWindowSettings& result)
@@ -41,12 +40,7 @@ void WinWindowView::SetGameView(const game::WinWindowSettings& result)
     const auto points = [&](int count) { return isMatch ? std::optional(count) : std::nullopt; };
     m_user->Show(AvatarsContainer::PlayerAvatar(), result.IsUserWon, points(result.UserPoints));
     m_opponent->Show(AvatarsContainer::OpponentAvatar(), !result.IsUserWon, points(result.OpponentPoints));
-}
-
-void WinWindowView::SetDoublets(const std::optional<DoubleDiceStatistics>& doublets)
-{
-    m_doublets->Owner().SetActive(doublets.has_value());
-    if (doublets) m_doublets->Show(*doublets);
+    m_doublets->Update();
 }
 
 void WinWindowView::SetGradientColors(engine::Colour top, engine::Colour middle, engine::Colour bottom)

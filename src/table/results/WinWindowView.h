@@ -41,8 +41,6 @@ public:
 
     void SetTutorialView();
     void SetGameView(const game::WinWindowSettings& result);
-    /// None hides them.
-    void SetDoublets(const std::optional<DoubleDiceStatistics>& doublets);
     /// For the levels of live modules, which have colours of their own.
     void SetGradientColors(engine::Colour top, engine::Colour middle, engine::Colour bottom);
 
