@@ -1,6 +1,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/input/Pointer.h"
 #include "table/TableRun.h"
+#include "table/buttons/PressMotion.h"
 #include "table/window/GameWindowView.h"
 
 namespace table
@@ -47,6 +48,34 @@ TEST_CASE("Buttons: a tap reaches who listens to it, also on a disabled button")
     test.Tap(button);
     CHECK(taps == 1);
     CHECK(disabledTaps == 1);
+}
+
+TEST_CASE("Buttons: a press goes down onto the lip, and never stays there")
+{
+    ButtonsTest test;
+    UiBoardButton& button = test.View.EndTurnButton();
+    auto& press = *button.Owner().Find<PressMotion>();
+    const auto depth = [&] { return -test.Find("EndTurnButton/Plate").Place().AnchoredPosition().Y; };
+    button.Show(true);
+    button.Enable(false);
+    press.OnPointerDown({});
+    test.Run(0.1);
+    CHECK(depth() == 0);
+
+    button.Enable(true);
+    press.OnPointerDown({});
+    test.Run(0.1);
+    CHECK(depth() == 2);
+    SUBCASE("released")
+    {
+        press.OnPointerUp({});
+    }
+    SUBCASE("hidden by its own tap")
+    {
+        button.Show(false);
+    }
+    test.Run(0.1);
+    CHECK(depth() == 0);
 }
 
 TEST_CASE("Buttons: lifted twice above the dim layer, one still finds back")

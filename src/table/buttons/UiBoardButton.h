@@ -25,7 +25,6 @@ public:
         type("IconDisabledColour", &UiBoardButton::m_iconDisabledColour);
         type("WhitePivot", &UiBoardButton::m_whitePivot);
         type("BlackPivot", &UiBoardButton::m_blackPivot);
-        type("TooltipPlaceholder", &UiBoardButton::m_tooltipPlaceholder);
         type("ClickSound", &UiBoardButton::m_clickSound);
     }
 
@@ -39,11 +38,6 @@ public:
     void SetUserColor(game::OwnerTypes userColor) { m_userColor = userColor; }
     bool IsShown() const { return Owner().IsActiveSelf(); }
     bool Interactable() const { return m_button->IsInteractable(); }
-    /// Where a hint points to.
-    engine::Object& TooltipPlaceholder() const
-    {
-        return m_tooltipPlaceholder ? *m_tooltipPlaceholder : Owner();
-    }
 
     void OnPointerClick(const engine::Pointer&) override;
     void MoveAboveBackground(engine::Canvas& background) override { m_lifted.Lift(Owner(), background); }
@@ -68,7 +62,6 @@ private:
     engine::Colour m_iconDisabledColour;
     engine::ObjectRef<engine::Object> m_whitePivot;
     engine::ObjectRef<engine::Object> m_blackPivot;
-    engine::ObjectRef<engine::Object> m_tooltipPlaceholder;
     sound::SoundType m_clickSound = sound::SoundType::BtnTap;
     game::OwnerTypes m_userColor = game::OwnerTypes::White;
     LiftedPlace m_lifted;

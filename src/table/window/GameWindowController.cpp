@@ -1,6 +1,7 @@
 #include "table/window/GameWindowController.h"
 
 #include "core/di/ProjectContext.h"
+#include "sound/PlaybackController.h"
 #include "table/window/AvatarsContainer.h"
 #include "ui/SceneHelper.h"
 
@@ -63,10 +64,17 @@ void GameWindowController::OnSubscribe()
     { m_subscriptions.push_back(event.Subscribe(std::move(call))); };
 
     GameWindowView& view = GetViewAs();
-    listen(view.BackButton().Clicked, [this] { GoBack(); });
-    listen(view.SettingsButton().Clicked,
-        [this]
+    const auto playTap = [] { sound::PlaybackController::PlaySound(sound::SoundType::BtnTap); };
+    listen(view.BackButton().Clicked,
+        [this, playTap]
         {
+            playTap();
+            GoBack();
+        });
+    listen(view.SettingsButton().Clicked,
+        [this, playTap]
+        {
+            playTap();
             if (!m_isGameFinished && m_settings.OnSettings) m_settings.OnSettings();
         });
     if (m_ads)
@@ -109,7 +117,7 @@ void GameWindowController::TryBanner()
     if (!m_ads || !m_ads->IsBannerEnable() || m_isGameFinished || isFirstGame) return;
 
     m_ads->ShowBanner(native_bridge::VellBannerPosition::bottom, "bottom");
-    GetViewAs().ShowBanner(true);
+    GetViewAs().ShowBanner(m_ads->GetBannerHeight() > 0);
 }
 
 void GameWindowController::AfterShow()
