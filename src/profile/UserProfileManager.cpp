@@ -87,6 +87,8 @@ void UserProfileManager::SetSaveKey(const std::string& newKey, const std::string
 {
     RoundSettings.ChangeSaveKey(newKey, keyForMigration);
     LevelSettings.ChangeSaveKey(newKey, keyForMigration);
+    // The program ended before its result was seen: there is nothing to go on with.
+    if (RoundSettings.HasProgress() && RoundSettings.IsFinished()) ResetRoundProgress();
 }
 
 void UserProfileManager::SetDefaultSaveKey()

@@ -105,6 +105,7 @@ TEST_CASE("Profile: a booked game is in the points or on the board, never in bot
         const auto files = std::make_shared<MemoryFiles>();
         {
             ProfileRun run(files);
+            run.Profile.RoundSettings.TargetPoints = 5;
             run.Profile.RoundSettings.SetDefaultPoints();
             run.Profile.LevelSettings.SetBoardData(ProfileTestBoard(1));
             run.Profile.LevelSettings.SetThrownDicesData({1, 2, 3});
@@ -127,6 +128,20 @@ TEST_CASE("Profile: a booked game is in the points or on the board, never in bot
         CHECK(run.Profile.RoundSettings.UserWins == int(isBooked));
         CHECK(run.Profile.LevelSettings.HasProgress() != isBooked);
     }
+}
+
+TEST_CASE("Profile: a match whose result was booked but never seen is none")
+{
+    const auto files = std::make_shared<MemoryFiles>();
+    {
+        ProfileRun run(files);
+        run.Profile.RoundSettings.TargetPoints = 3;
+        run.Profile.RoundSettings.SetDefaultPoints();
+        run.Profile.BookGame([&] { run.Profile.RoundSettings.UserPoints = 4; });
+        run.Run.Settle();
+    }
+    ProfileRun run(files);
+    CHECK_FALSE(run.Profile.HasRoundOrLevelProgress());
 }
 
 TEST_CASE("Profile: a stored game that can't go on is none")
@@ -180,6 +195,7 @@ TEST_CASE("Profile: what older versions kept is taken over once")
     level.BoardData = BoardDataV1{
         ProfileTestBoard(2).WhiteCheckers, ProfileTestBoard(2).BlackCheckers, ThrownDicesData{2, 4, 1}, true};
     RoundData round;
+    round.TargetPoints = 7;
     round.WhitePoints = 3;
     GameData game;
     game.AvatarId = 12;

@@ -24,6 +24,7 @@
 #include "shell/launch/WindowsManagersResolver.h"
 #include "shell/notifications/NotificationsController.h"
 #include "sound/PlaybackController.h"
+#include "table/results/WinWindowController.h"
 
 namespace shell
 {
@@ -34,12 +35,16 @@ using profile::UserProfileManager;
 namespace
 {
 
-/// Until other kinds of games have their own.
+/// A match from the menu. Other kinds of games will have modes of their own.
 class DefaultGameMode final : public game::GameModeBase
 {
-    void OpenWinWindow(const game::WinWindowSettings&) override
+    void OpenWinWindow(const game::WinWindowSettings& settings) override
     {
-        ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);
+        auto* windows = core::ProjectContext::GetInstance<ui::WindowsManager>();
+        if (!windows) return;
+
+        windows->CloseAll();
+        windows->OpenWith<table::WinWindowController>(settings);
     }
 };
 

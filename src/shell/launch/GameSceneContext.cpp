@@ -6,6 +6,8 @@
 #include "shell/ads/ProjectVibrationController.h"
 #include "shell/analytics/MetricController.h"
 #include "table/TableSceneSettings.h"
+#include "table/results/DoubleDiceStatistics.h"
+#include "table/results/FinishRoundWindowController.h"
 #include "table/window/AvatarsContainer.h"
 
 namespace shell
@@ -56,7 +58,8 @@ engine::Routine GameSceneContext::StartGame()
     auto& gameMode = Get<game::GameModeController>();
     m_installer = Owner().Add<table::GameInstaller>();
     m_installer->Run({Get<UserProfileManager>(), Get<profile::ExtendedParams>(), m_hints, m_loadedDices,
-                         Get<game::IVibrationController>(), Get<AnalyticsController>(), *this, *this},
+                         Get<game::IVibrationController>(), Get<AnalyticsController>(),
+                         m_tableWindows.emplace(Windows()), *this},
         gameMode.GameModeType(), gameMode.GameData(),
         dynamic_cast<table::GameWindowController&>(*Windows().GetTop()), game::CubeConfig());
 
@@ -100,6 +103,7 @@ void GameSceneContext::OnGameFinished(const game::GameFinishedEventData& data)
     Get<MetricController>().LevelFinish(1);
     analytics.SendGFinishLevel(data.PlayerWon);
 
+    table::DoubleDiceStatistics::Take(profile);
     profile.ResetLevelProgress();
     auto& gameMode = Get<game::GameModeController>();
     if (data.PlayerWon)
@@ -139,7 +143,8 @@ void GameSceneContext::OpenResult(const game::GameFinishedEventData& data)
         ui::TimeHelper::ResetTimeScale();
         return;
     }
-    StartNextGame();
+    Windows().OpenWith<table::FinishRoundWindowController>(
+        table::FinishRoundWindowSettings{data, [this] { StartNextGame(); }}, true);
 }
 
 void GameSceneContext::StartNextGame()
@@ -147,22 +152,6 @@ void GameSceneContext::StartNextGame()
     AnalyticsController::SendGScreenAction("start_screen", "new_game");
     Get<game::GameModeController>().StartGame(
         game::GameModeType::Default, std::make_shared<game::DefaultGameData>());
-}
-
-bool GameSceneContext::IsGameOnTop() const
-{
-    return dynamic_cast<const table::GameWindowController*>(Windows().GetTop()) != nullptr;
-}
-
-void GameSceneContext::OpenIntro(std::function<void()> onClosed)
-{
-    onClosed();
-}
-
-void GameSceneContext::OpenDoubleScore(
-    const game::DoubleScoreWindowSettings&, std::function<void(bool)> onAnswered)
-{
-    GetHost().Queue().Post([onAnswered = std::move(onAnswered)] { onAnswered(true); });
 }
 
 void GameSceneContext::Offer(std::string_view, std::function<void(bool)> onDone)

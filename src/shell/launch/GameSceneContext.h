@@ -2,6 +2,7 @@
 
 #include "shell/analytics/AnalyticsController.h"
 #include "shell/launch/SceneContextBase.h"
+#include "table/TableWindows.h"
 #include "table/scene/GameInstaller.h"
 
 namespace shell
@@ -9,7 +10,7 @@ namespace shell
 
 /// Runs one game, from the opening of its window to the window that shows its result. The next game of a
 /// match gets a scene of its own.
-class GameSceneContext final : public SceneContextBase, private game::IGameWindows, private game::IGameRewards
+class GameSceneContext final : public SceneContextBase, private game::IGameRewards
 {
 protected:
     ui::WindowsManager::Settings WindowSettings() const override;
@@ -17,10 +18,6 @@ protected:
     void OnDestroyed() override;
 
 private:
-    bool IsGameOnTop() const override;
-    void OpenIntro(std::function<void()> onClosed) override;
-    void OpenDoubleScore(
-        const game::DoubleScoreWindowSettings& settings, std::function<void(bool)> onAnswered) override;
     void Offer(std::string_view reward, std::function<void(bool)> onDone) override;
 
     void OpenGameWindow();
@@ -37,6 +34,7 @@ private:
         return *core::ProjectContext::GetInstance<T>();
     }
 
+    std::optional<table::TableWindows> m_tableWindows;
     game::IExplainingGameSituationsController m_hints;
     game::INewOnboardingRandomDicesGenerator m_loadedDices;
     engine::ObjectRef<table::GameInstaller> m_installer;
