@@ -5,6 +5,7 @@
 #include "engine/Template.h"
 #include "engine/canvas/ScreenPainter.h"
 #include "engine/draw/Renderer.h"
+#include "platform/phone/ScriptedPhone.h"
 #include "profile/ProfileRun.h"
 #include "table/TableSceneSettings.h"
 #include "ui/windows/WindowsManager.h"
@@ -20,6 +21,8 @@ struct TableRun
     {
         engine::Host& host = Player.Run.Host.Running;
         host.State<engine::Screen>().SetModel(device);
+        platform::JavaBridge::Connect(
+            std::make_unique<platform::ScriptedPhone>(platform::ScriptedPhone::Settings{"en"}));
         Player.Run.Host.Make("Project").Add<Project>(Player);
         engine::DefineTemplate("table_run", "<Object><CanvasScaler/><Canvas/><WindowsManager/></Object>");
         Windows = engine::MakeFromTemplate("table_run", *host.Scenes().Find()).Find<ui::WindowsManager>();

@@ -179,7 +179,11 @@ TEST_CASE("GameWindow: a hit closes the home of the side that was hit")
 
 TEST_CASE("GameWindow: pictures" * doctest::skip())
 {
-    for (const engine::Device& device : {engine::Device::Phone(), engine::Device::Tablet()})
+    engine::Device tall = engine::Device::Phone();
+    tall.Size = {750, 1624};
+    tall.TopInset = 88;
+    tall.BottomInset = 68;
+    for (const engine::Device& device : {tall, engine::Device::Phone(), engine::Device::Tablet()})
     {
         GameWindowTest test(device);
         test.Window->View().UserHome().SetCheckersLeftToOpen(5, 15, false);
@@ -191,7 +195,7 @@ TEST_CASE("GameWindow: pictures" * doctest::skip())
             button.Enable(true);
         }
         test.Run(1);
-        test.Shot(device.Name + "_game_window");
+        test.Shot(device.Name + (device.TopInset > 0 ? "_tall" : "") + "_game_window");
         test.Turn();
         test.Shot(device.Name + "_game_window_turned");
     }
