@@ -114,7 +114,7 @@ TEST_CASE("AdsManager: the banner's room")
     test.Host.Frames();
     auto calls = test.TakeCalls();
     std::erase_if(calls, [](const std::string& call) { return !call.starts_with("AdsPlugin.Get"); });
-    CHECK(calls == AdsCalls{"AdsPlugin.GetBannerHeight(192)", "AdsPlugin.GetBannerHeight(2)"});
+    CHECK(calls == AdsCalls{"AdsPlugin.GetBannerHeight(192) = 144", "AdsPlugin.GetBannerHeight(2) = 2"});
 
     test.Ads.SetSafeAreaBannerEnabled(true);
     test.Ads.ShowBanner(VellBannerPosition::bottom, "bottom");

@@ -47,7 +47,8 @@ TEST_CASE("VellAppController: is ready when the player has answered, whatever th
     test.App.Initialize();
     CHECK(test.Heard == "asked ");
     CHECK(test.TakeCalls() ==
-          std::vector<std::string>{"VellUtils.GetInstallDate()", "EnginePlugin.GetModuleVersion()",
+          std::vector<std::string>{"VellUtils.GetInstallDate() = 1772366400000",
+              "EnginePlugin.GetModuleVersion() = 1.0.0",
               R"(WrapperAndroid.SetEngineMessageHandler({"logs":False}, JavaMessageHandler))",
               "ConsentPlugin.ConsentInit()", "LifecyclePlugin.LifecycleInit()",
               "ConsentPlugin.SubscribeOnConsentChanges()", "ConsentPlugin.SubscribeOnDeleteUserData()"});
@@ -112,7 +113,6 @@ TEST_CASE("VellAppController: the player's data are gone when everybody says so"
 
 TEST_CASE("VellAppController: asks for the install date once")
 {
-    constexpr std::string_view AskedFor = "VellUtils.GetInstallDate()";
     platform::PhoneRun first;
     const engine::DateTime installed = first.Host.Time.UtcNow();
     for (const bool isFirst : {true, false})
@@ -120,7 +120,7 @@ TEST_CASE("VellAppController: asks for the install date once")
         CAPTURE(isFirst);
         VellAppController app;
         app.Initialize();
-        CHECK(std::ranges::count(first.TakeCalls(), AskedFor) == isFirst);
+        CHECK(first.TakeCalls().front().starts_with("VellUtils.GetInstallDate()") == isFirst);
         CHECK(app.InstallDate() == installed);
         CHECK(app.InstallDate().Kind() == engine::DateTimeKind::Utc);
         first.Host.Time.Advance(100);

@@ -4,8 +4,6 @@
 #include "native_bridge/AndroidInvoker.h"
 #include "platform/BetweenFrames.h"
 
-#include <fmt/format.h>
-
 namespace native_bridge
 {
 
@@ -25,8 +23,7 @@ public:
 private:
     void Connect()
     {
-        engine::LogInfo(
-            fmt::format("Native modules {}", AndroidInvoker::GetModuleVersion(AndroidModule::ModulesPlugin)));
+        AndroidInvoker::GetModuleVersion(AndroidModule::ModulesPlugin); // for those who read the log of calls
         const auto onMessage = [this](std::string_view, const platform::JavaArguments& arguments)
         {
             std::lock_guard lock(m_mutex);

@@ -20,7 +20,7 @@ TEST_CASE("VellDispatcher: every listener hears every message, unless one before
     };
     const auto first = listen('a');
     CHECK(run.TakeCalls() ==
-          std::vector<std::string>{"EnginePlugin.GetModuleVersion()",
+          std::vector<std::string>{"EnginePlugin.GetModuleVersion() = 1.0.0",
               R"(WrapperAndroid.SetEngineMessageHandler({"logs":False}, JavaMessageHandler))"});
     {
         const auto second = listen('b'), third = listen('c');

@@ -67,7 +67,7 @@ TEST_CASE("VellZendesk: tells the support desk about the player")
     test.Desk.ShowHelpCenter();
     test.Desk.SendTicketWithoutUI("It is fine", {{"5", "ar"}, {"6", "true"}});
     auto calls = test.TakeCalls();
-    std::erase(calls, "StabilityPlugin.GetAvailableDiskMemoryBytes()");
+    std::erase(calls, "StabilityPlugin.GetAvailableDiskMemoryBytes() = 7");
     CAPTURE(fmt::format("{}", calls));
     CHECK(
         calls ==

@@ -10,10 +10,10 @@
 namespace shell
 {
 
-using namespace native_bridge;
-
 void PhoneServices::InitContainer()
 {
+    using namespace native_bridge;
+
     core::ContextBase& context = InternalContext();
     auto& app = context.Own(std::make_unique<VellAppController>());
     auto& groups = context.Own(std::make_unique<VellAbController>());

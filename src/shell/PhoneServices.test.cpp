@@ -8,20 +8,28 @@ namespace shell
 
 TEST_CASE("PhoneServices: start in the order in which they need each other")
 {
+    const std::string_view frames[] = {
+        "VellUtils.GetInstallDate EnginePlugin.GetModuleVersion WrapperAndroid.SetEngineMessageHandler "
+        "ConsentPlugin.ConsentInit LifecyclePlugin.LifecycleInit ConsentPlugin.SubscribeOnConsentChanges "
+        "ConsentPlugin.SubscribeOnDeleteUserData RateDialogPlugin.RateInit ",
+        "VConsent VLSessionStateChanged ConfigPlugin.ConfigInit AdsPlugin.AdsInit ZendeskUtils.Initialize "
+        "IdentificationPlugin.GetVuid ",
+        "VConfigReceived VASdkInitialized AbTestPlugin.AbTestInit ",
+        "VABTestUpdated VellUtils.RequestNotificationPermission ",
+        "VPermissionRequestResult ",
+        "",
+    };
     HeadlessGame game({.Scene = "Phone"});
-    game.Run(1);
-    std::vector<std::string> calls = game.Log();
-    for (std::string& call : calls)
-        call.resize(std::min(call.find_first_of("( "), call.size()));
-    CHECK(calls == std::vector<std::string>{"VellUtils.GetInstallDate", "EnginePlugin.GetModuleVersion",
-                       "Native", "WrapperAndroid.SetEngineMessageHandler", "ConsentPlugin.ConsentInit",
-                       "LifecyclePlugin.LifecycleInit", "ConsentPlugin.SubscribeOnConsentChanges",
-                       "ConsentPlugin.SubscribeOnDeleteUserData", "RateDialogPlugin.RateInit", //
-                       "VConsent", "VLSessionStateChanged", "ConfigPlugin.ConfigInit", "AdsPlugin.AdsInit",
-                       "ZendeskUtils.Initialize", "IdentificationPlugin.GetVuid",        //
-                       "VConfigReceived", "VASdkInitialized", "AbTestPlugin.AbTestInit", //
-                       "VABTestUpdated", "VellUtils.RequestNotificationPermission",      //
-                       "VPermissionRequestResult"});
+    std::size_t known = 0;
+    for (const std::string_view expected : frames)
+    {
+        std::string calls;
+        for (const std::string& line : game.Log() | std::views::drop(known))
+            calls += line.substr(0, line.find_first_of("( ")) + ' ';
+        CHECK(calls == expected);
+        known = game.Log().size();
+        game.Run(1.0 / 64);
+    }
 }
 
 TEST_CASE("PhoneServices: start on phones that refuse or say nothing")

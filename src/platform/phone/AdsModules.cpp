@@ -26,7 +26,7 @@ JavaValue GetBannerHeight(const JavaArguments& arguments)
 {
     const auto& screen = engine::Host::Current().State<engine::Screen>();
     const bool isTablet = screen.Model().Name == "tablet";
-    const auto height = std::int32_t((isTablet ? 90 : 50) * screen.PixelsPerUnit());
+    const auto height = std::int32_t(std::lround((isTablet ? 90 : 50) * screen.PixelsPerUnit()));
     return arguments.empty() ? height : std::min(height, arguments[0].To<std::int32_t>());
 }
 

@@ -2,6 +2,8 @@
 
 #include "platform/phone/ScriptedPhone.h"
 
+#include <fmt/format.h>
+
 namespace platform
 {
 

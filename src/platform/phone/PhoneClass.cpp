@@ -52,10 +52,16 @@ void PhoneClass::Add(const Methods& methods)
 
 JavaValue PhoneClass::Call(std::string_view method, const JavaArguments& arguments)
 {
-    if (m_note) m_note(fmt::format("{}.{}({})", m_name, method, ToText(arguments)));
     const auto found = m_methods.find(method);
     if (found == m_methods.end()) throw JavaException(fmt::format("{} has no method {}", m_name, method));
-    return found->second(arguments);
+
+    JavaValue answer = found->second(arguments);
+    if (!m_note) return answer;
+
+    const bool isTelling = answer.index() != 0 && !std::holds_alternative<JavaObject>(answer);
+    m_note(fmt::format(
+        "{}.{}({}){}", m_name, method, ToText(arguments), isTelling ? " = " + ToText({answer}) : ""));
+    return answer;
 }
 
 } // namespace platform

@@ -7,7 +7,7 @@
 namespace platform
 {
 
-/// Takes every call as one line, as "AdsPlugin.ShowInterstitial(game_start)".
+/// Takes every call as one line, as "AdsPlugin.ShowInterstitial(game_start) = true".
 using CallNote = std::function<void(std::string_view)>;
 
 /// A class or an object on the phone's side, made of functions. A field is a method without arguments, and

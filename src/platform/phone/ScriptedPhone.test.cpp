@@ -133,8 +133,8 @@ TEST_CASE("ScriptedPhone: advertisements last a second, and only those that the 
 
         CHECK(test.Call(TestAds, "ShowRewarded", {"game_undo"}).To<bool>());
         test.Host.Run(0.9);
-        CHECK(test.TakeCalls() ==
-              PhoneCalls{"AdsPlugin.ShowRewarded(game_undo)", R"(VARewardedStateChanged {"state":"shown"})"});
+        CHECK(test.TakeCalls() == PhoneCalls{"AdsPlugin.ShowRewarded(game_undo) = true",
+                                      R"(VARewardedStateChanged {"state":"shown"})"});
         test.Host.Run(0.2);
         CHECK(test.TakeCalls() == PhoneCalls{R"(VARewardedStateChanged {"state":"completed"})",
                                       R"(VARewardedStateChanged {"state":"closed"})"});
@@ -167,6 +167,15 @@ TEST_CASE("ScriptedPhone: tells what the chosen device is like")
     test.Call(listener, "RemoveHandler");
     screen.Turn(engine::Orientation::LandscapeLeft);
     CHECK(turns == std::vector<std::int32_t>{2, 1});
+}
+
+TEST_CASE("ScriptedPhone: the program can be sent to the background")
+{
+    PhoneTest test;
+    bool isSent = false;
+    const auto sent = Application::Current().SentToBackground.Subscribe([&] { isSent = true; });
+    JavaBridge::CurrentActivity()->Call("moveTaskToBack", {true});
+    CHECK(isSent);
 }
 
 TEST_CASE("ScriptedPhone: writes down what the game reports, a JSON object a line")
