@@ -22,6 +22,8 @@ public:
     }
     ~TestServer()
     {
+        while (!Server.is_running())
+            std::this_thread::yield(); // stopped before it runs it would never end
         Server.stop();
         m_thread.join();
     }
