@@ -14,7 +14,7 @@ namespace game
 namespace
 {
 
-engine::Random& Chance()
+engine::Random& DicesChance()
 {
     return engine::Host::Current().GameChance();
 }
@@ -29,13 +29,13 @@ public:
     {
         using enum DoubletsCycle::Opening;
         m_profile.RoundSettings.IsRandomControlled = true;
-        Store(PlayerTypes::User, DoubletsCycle::Begin(isPlayerMove ? ByThisSide : ByOther, Chance()));
-        Store(PlayerTypes::Bot, DoubletsCycle::Begin(isPlayerMove ? ByOther : ByThisSide, Chance()));
+        Store(PlayerTypes::User, DoubletsCycle::Begin(isPlayerMove ? ByThisSide : ByOther, DicesChance()));
+        Store(PlayerTypes::Bot, DoubletsCycle::Begin(isPlayerMove ? ByOther : ByThisSide, DicesChance()));
     }
 
     RandomDices GetRandomDices(const PlayerBase& player) override
     {
-        if (!m_profile.RoundSettings.IsRandomControlled) return RandomDices::Throw(Chance());
+        if (!m_profile.RoundSettings.IsRandomControlled) return RandomDices::Throw(DicesChance());
 
         const auto& settings = m_profile.ControlledRandomSettings;
         DoubletsCycle cycle = player.GameFlowType() == PlayerTypes::User
@@ -43,7 +43,7 @@ public:
                                         settings.UserGrantedDoubletInCycleIndex}
                                   : DoubletsCycle{settings.OpponentMoveInDoubletsCycleIndex,
                                         settings.OpponentGrantedDoubletInCycleIndex};
-        const RandomDices thrown = cycle.Throw(Chance());
+        const RandomDices thrown = cycle.Throw(DicesChance());
         Store(player.GameFlowType(), cycle);
         return thrown;
     }
@@ -88,7 +88,7 @@ private:
         const auto isThrowLeft = [&]
         { return index >= 0 && set.Get().size() >= 2 * (std::size_t(index) + 1); };
         if (!isThrowLeft() && (!SelectSetForPlayerAndBot(m_game, SmartDiceBegin::Anyhow) || !isThrowLeft()))
-            return RandomDices::Throw(Chance());
+            return RandomDices::Throw(DicesChance());
 
         const std::size_t place = 2 * std::size_t(index);
         index += 1;
@@ -116,7 +116,7 @@ SmartDiceSet ReadSet(int pips, SmartDiceBegin begin)
         const bool isRead = !!persistence::DeserializeContainer(
             {reinterpret_cast<const std::uint8_t*>(file.data()), file.size()}, record);
         const auto* sets = isRead ? record.Sets.Find(std::uint8_t(pips)) : nullptr;
-        SmartDiceSet set = sets ? DrawSmartDiceSet(*sets, begin, Chance()) : SmartDiceSet();
+        SmartDiceSet set = sets ? DrawSmartDiceSet(*sets, begin, DicesChance()) : SmartDiceSet();
         if (set.empty()) Report(profile::GameExceptionModuleType::user_profile, parse_error, name, "");
         return set;
     }
@@ -150,7 +150,7 @@ bool SelectSetForPlayerAndBot(GameContext& game, SmartDiceBegin begin)
         DrawSmartDicePips({params.SmartDicePlayerMinSetPips(), params.SmartDicePlayerMaxSetPips(),
                               params.SmartDiceBotMinPipsDiff(), params.SmartDiceBotMaxPipsDiff(),
                               params.IsSmartDiceBotLimitByPlayerEnabled()},
-            Chance());
+            DicesChance());
     const SmartDiceSet player = ReadSet(pips.Player, begin);
     const SmartDiceSet bot = player.empty() ? SmartDiceSet() : ReadSet(pips.Bot, begin);
     if (bot.empty()) return false;
