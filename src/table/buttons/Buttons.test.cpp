@@ -1,8 +1,8 @@
 #include "engine/canvas/Text.h"
 #include "engine/input/Pointer.h"
 #include "table/TableRun.h"
-#include "table/buttons/PressMotion.h"
 #include "table/window/GameWindowView.h"
+#include "ui/controls/PressMotion.h"
 
 namespace table
 {
@@ -54,7 +54,7 @@ TEST_CASE("Buttons: a press goes down onto the lip, and never stays there")
 {
     ButtonsTest test;
     UiBoardButton& button = test.View.EndTurnButton();
-    auto& press = *button.Owner().Find<PressMotion>();
+    auto& press = *button.Owner().Find<ui::PressMotion>();
     const auto depth = [&] { return -test.Find("EndTurnButton/Plate").Place().AnchoredPosition().Y; };
     button.Show(true);
     button.Enable(false);

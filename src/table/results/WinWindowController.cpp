@@ -27,14 +27,7 @@ void WinWindowController::OnSubscribe()
 {
     Manager().SetOnEscape([] {});
     const auto listen = [this](engine::Button& button, auto action)
-    {
-        m_subscriptions.push_back(button.Clicked.Subscribe(
-            [action]
-            {
-                PlaybackController::PlaySound(SoundType::BtnTap);
-                action();
-            }));
-    };
+    { m_subscriptions.push_back(button.Clicked.Subscribe(action)); };
     listen(GetViewAs().NewGameButton(), [this] { GoToMenu(); });
     listen(GetViewAs().ExitButton(), [this] { GoToMenu(); });
     listen(GetViewAs().ContinueButton(), [this] { GoToMenu(); });

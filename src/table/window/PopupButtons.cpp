@@ -1,7 +1,6 @@
 #include "table/window/PopupButtons.h"
 
 #include "engine/Type.h"
-#include "sound/PlaybackController.h"
 
 namespace table
 {
@@ -25,7 +24,6 @@ engine::Subscription PopupButtons::Listen(const engine::ObjectRef<engine::Button
     return button->Clicked.Subscribe(
         [this, action = std::move(action)]
         {
-            sound::PlaybackController::PlaySound(sound::SoundType::BtnTap);
             Unsubscribe();
             if (action) action();
         });

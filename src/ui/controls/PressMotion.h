@@ -3,7 +3,7 @@
 #include "engine/Tween.h"
 #include "engine/input/Pointer.h"
 
-namespace table
+namespace ui
 {
 
 /// Lets the face of a button go down onto its lip while it is pressed.
@@ -34,4 +34,4 @@ private:
     engine::Tween m_running;
 };
 
-} // namespace table
+} // namespace ui

@@ -1,9 +1,9 @@
-#include "table/buttons/PressMotion.h"
+#include "ui/controls/PressMotion.h"
 
 #include "engine/Type.h"
 #include "engine/canvas/Selectable.h"
 
-namespace table
+namespace ui
 {
 
 namespace
@@ -55,6 +55,6 @@ void PressMotion::Lower(float depth)
         if (part) part->Place().SetAnchoredPosition(part->Place().AnchoredPosition() + step);
 }
 
-} // namespace table
+} // namespace ui
 
-template struct engine::Registered<table::PressMotion>;
+template struct engine::Registered<ui::PressMotion>;

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Graphic.h"
+#include "sound/SoundType.h"
+
+namespace ui
+{
+
+/// The game's own button. A tap that somebody listens to is heard; one that can't be pressed lies flat.
+class VellButton final : public engine::Button
+{
+public:
+    static void Describe(auto& type)
+    {
+        Button::Describe(type);
+        type("ClickSound", &VellButton::m_clickSound);
+        type("Shadow", &VellButton::m_shadow);
+        type("Content", &VellButton::m_content);
+        type("ContentColour", &VellButton::m_contentColour);
+        type("DisabledContentColour", &VellButton::m_disabledContentColour);
+    }
+
+    void OnPointerClick(const engine::Pointer& pointer) override;
+    /// Of label and icon.
+    void SetContentColours(engine::Colour normal, engine::Colour disabled);
+
+protected:
+    void ShowState(engine::ControlState state, bool isInstant) override;
+
+private:
+    void FadeContent(float seconds);
+
+    sound::SoundType m_clickSound = sound::SoundType::BtnTap;
+    engine::ObjectRef<engine::Graphic> m_shadow;
+    std::vector<engine::ObjectRef<engine::Graphic>> m_content;
+    engine::Colour m_contentColour;
+    engine::Colour m_disabledContentColour;
+    engine::Colour m_shownContentColour;
+    engine::Tween m_contentFade;
+};
+
+} // namespace ui

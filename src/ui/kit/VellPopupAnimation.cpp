@@ -1,0 +1,76 @@
+#include "ui/kit/VellPopupAnimation.h"
+
+#include "engine/Type.h"
+
+namespace ui
+{
+
+namespace
+{
+
+constexpr float BackAnimationDuration = 0.3f; // seconds
+constexpr float ShowAnimationDuration = 0.4f;
+constexpr float HideAnimationDuration = 0.2f;
+constexpr float StartScale = 0.785f;
+constexpr engine::Ease FadeEase = engine::Ease::InOutCirc;
+constexpr engine::Ease ScaleEase = engine::Ease::OutBackBy(2);
+constexpr engine::Ease HideEase = engine::Ease::OutCubic;
+
+} // namespace
+
+void VellPopupAnimation::PlayShow(Action showLogic, Action onComplete)
+{
+    Rest();
+    const float opacity = m_back->GetColour().A;
+    m_restingOpacity = opacity;
+    m_onShown = std::move(onComplete);
+    m_back->SetColour(m_back->GetColour().WithAlpha(0));
+    m_content->SetOpacity(0);
+    m_content->Place().SetScale(StartScale);
+    showLogic();
+
+    m_running = engine::Sequence(*this)
+                    .Append(engine::Tween::Fade(m_back, opacity, BackAnimationDuration, FadeEase))
+                    .Join(engine::Tween::Fade(m_content, 1, ShowAnimationDuration, ScaleEase))
+                    .Join(engine::Tween::Scale(m_content, 1, ShowAnimationDuration, ScaleEase))
+                    .RealTime()
+                    .OnComplete(
+                        [this]
+                        {
+                            m_restingOpacity.reset();
+                            if (const Action onShown = std::exchange(m_onShown, nullptr)) onShown();
+                        });
+}
+
+void VellPopupAnimation::PlayHide(Action hideLogic, Action onComplete)
+{
+    m_running.Kill();
+    if (!m_restingOpacity) m_restingOpacity = m_back->GetColour().A;
+    m_running = engine::Sequence(*this)
+                    .Append(engine::Tween::Fade(m_back, 0, HideAnimationDuration, HideEase))
+                    .Join(engine::Tween::Fade(m_content, 0, HideAnimationDuration, HideEase))
+                    .Join(engine::Tween::Scale(m_content, StartScale, HideAnimationDuration, HideEase))
+                    .RealTime()
+                    .OnComplete(
+                        [this, hideLogic = std::move(hideLogic), onComplete = std::move(onComplete)]
+                        {
+                            if (hideLogic) hideLogic();
+                            Rest();
+                            if (onComplete) onComplete();
+                        });
+}
+
+void VellPopupAnimation::Rest()
+{
+    m_running.Kill();
+    const auto opacity = std::exchange(m_restingOpacity, std::nullopt);
+    if (!opacity) return;
+
+    m_back->SetColour(m_back->GetColour().WithAlpha(*opacity));
+    m_content->SetOpacity(1);
+    m_content->Place().SetScale(1);
+}
+
+} // namespace ui
+
+template struct engine::Registered<ui::VellPopupAnimation>;

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/Sequence.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Graphic.h"
+#include "ui/windows/WindowContracts.h"
+
+namespace ui
+{
+
+/// Fades the layer behind a pop-up, and lets its card grow into place with a small overshoot. Both go on
+/// while the game is held.
+class VellPopupAnimation final : public engine::Component, public IShowAnimation, public IHideAnimation
+{
+public:
+    static void Describe(auto& type)
+    {
+        type("Back", &VellPopupAnimation::m_back);
+        type("Content", &VellPopupAnimation::m_content);
+    }
+
+    void PlayShow(Action showLogic, Action onComplete) override;
+    /// It still arrives: a turn of the device cuts this short, too, and the pop-up stays open.
+    void StopShow() override { m_onShown = nullptr; }
+    void PlayHide(Action hideLogic, Action onComplete) override;
+    void StopHide() override { Rest(); }
+
+protected:
+    void OnDisabled() override { Rest(); }
+
+private:
+    /// Stops, and looks as if nothing had ever moved.
+    void Rest();
+
+    engine::ObjectRef<engine::Graphic> m_back;
+    engine::ObjectRef<engine::CanvasGroup> m_content;
+    /// Of the backdrop, known while something moves.
+    std::optional<float> m_restingOpacity;
+    Action m_onShown;
+    engine::Tween m_running;
+};
+
+} // namespace ui
