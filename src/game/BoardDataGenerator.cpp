@@ -72,15 +72,15 @@ void Shuffle(std::vector<T>& values, LevelRandom& random)
 
 } // namespace
 
-CheckersOnBoard CreateBoardData(std::int32_t seed)
+profile::BoardData CreateBoardData(std::int32_t seed)
 {
     LevelRandom random(seed);
     std::vector<int> points(PointsCount);
     std::iota(points.begin(), points.end(), 0);
     Shuffle(points, random);
 
-    CheckersOnBoard board;
-    std::vector<std::vector<std::int32_t>*> sides;
+    profile::BoardData board;
+    std::vector<profile::Array<std::int32_t>*> sides;
     for (int i = 0; i < CheckersCount; ++i)
         sides.push_back(i % 2 == 0 ? &board.WhiteCheckers : &board.BlackCheckers);
     Shuffle(sides, random);

@@ -13,13 +13,7 @@ profile::BoardData BoardDataUtils::CreateDefault()
 
 profile::BoardData BoardDataUtils::Create(int levelId)
 {
-    if (levelId < 0) return CreateDefault();
-
-    const CheckersOnBoard checkers = CreateBoardData(levelId);
-    profile::BoardData data;
-    data.WhiteCheckers.assign(checkers.WhiteCheckers.begin(), checkers.WhiteCheckers.end());
-    data.BlackCheckers.assign(checkers.BlackCheckers.begin(), checkers.BlackCheckers.end());
-    return data;
+    return levelId < 0 ? CreateDefault() : CreateBoardData(levelId);
 }
 
 int BoardDataUtils::GetMovesLeft(const profile::BoardData& board, OwnerTypes side)
