@@ -1,5 +1,6 @@
 #include "profile/ExtendedParams.h"
 
+#include "game/bot/BotVersions.h"
 #include "profile/GameException.h"
 
 namespace profile
@@ -50,9 +51,7 @@ void ExtendedParams::ApplyConfig()
     ReadNumber("cube_version", m_cubeVersion, 0, 1);
     if (!m_isBotVersionByGroup)
     {
-        const auto isKnown = [](int version)
-        { return version == 1 || version == 3 || version == 7 || version == 8; };
-        if (const auto version = Read<int>("bot_version", isKnown)) m_botVersion = *version;
+        if (const auto version = Read<int>("bot_version", game::IsBotVersionValid)) m_botVersion = *version;
     }
     bool isNewOnboardingEnabled = m_isNewOnboardingEnabled;
     ReadFlag("is_new_onboarding_enabled", isNewOnboardingEnabled);
