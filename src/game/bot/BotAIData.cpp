@@ -3,22 +3,27 @@
 namespace game
 {
 
-std::string_view BotAIData::Content() const
+std::span<const float> BotAIData::Weights() const
 {
-    static_assert(std::endian::native == std::endian::little);
-    constexpr std::size_t NumbersCount = (InputsCount + 2) * HiddenCount + 1;
-    return {reinterpret_cast<const char*>(this), NumbersCount * sizeof(float)};
+    return {reinterpret_cast<const float*>(this), (InputsCount + 2) * HiddenCount + 1};
+}
+
+std::span<float> BotAIData::Weights()
+{
+    const auto weights = std::as_const(*this).Weights();
+    return {const_cast<float*>(weights.data()), weights.size()};
 }
 
 std::unique_ptr<BotAIData> BotAIData::Read(std::string_view content)
 {
-    auto data = std::make_unique<BotAIData>();
-    const std::size_t size = data->Content().size();
-    if (content.size() != size)
-        throw std::runtime_error(fmt::format("A network has {} bytes, not {}", size, content.size()));
+    static_assert(std::endian::native == std::endian::little);
+    auto network = std::make_unique<BotAIData>();
+    const auto bytes = std::as_writable_bytes(network->Weights());
+    if (content.size() != bytes.size())
+        throw std::runtime_error(fmt::format("A network has {} bytes, not {}", bytes.size(), content.size()));
 
-    std::memcpy(data.get(), content.data(), size);
-    return data;
+    std::memcpy(bytes.data(), content.data(), bytes.size());
+    return network;
 }
 
 } // namespace game

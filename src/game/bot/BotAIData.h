@@ -2,6 +2,7 @@
 
 #include <array>
 #include <memory>
+#include <span>
 #include <string_view>
 
 namespace game
@@ -26,10 +27,13 @@ struct BotAIData
     /// Makes 1 / (e^-x + 1) of x. Plain arithmetic only, so that a seed plays the same game on every machine.
     static void Sigmoid(Lanes& x);
 
-    /// Throws when `content` isn't what `Content` gives.
+    /// All numbers in the order of the members. Their bytes, the lowest first, are the content of a network's
+    /// file.
+    std::span<const float> Weights() const;
+    std::span<float> Weights();
+
+    /// Throws when the content has another size.
     static std::unique_ptr<BotAIData> Read(std::string_view content);
-    /// All members as little-endian numbers, as they lie in memory.
-    std::string_view Content() const;
 };
 
 inline void BotAIData::Sigmoid(Lanes& x)

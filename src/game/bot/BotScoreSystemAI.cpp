@@ -3,8 +3,6 @@
 namespace game
 {
 
-using Lanes = BotAIData::Lanes;
-
 void BotScoreSystemAI::BeginTurn(const Position& position)
 {
     m_turnStart = position;
@@ -22,18 +20,16 @@ float BotScoreSystemAI::GetScore(const Position& position)
 {
     const BoardInputs changes(m_turnStart, position);
     Lanes answers{};
-    for (std::size_t i = 0; i < m_startSums.size(); i += 4)
+    constexpr std::size_t AtOnce = 4; // as many sums as stay in registers
+    for (std::size_t i = 0; i < m_startSums.size(); i += AtOnce)
     {
-        Lanes sums[] = {m_startSums[i], m_startSums[i + 1], m_startSums[i + 2], m_startSums[i + 3]};
+        std::array<Lanes, AtOnce> sums;
+        for (std::size_t k = 0; k < AtOnce; ++k)
+            sums[k] = m_startSums[i + k];
         for (const InputChange& change : changes)
-        {
-            const Lanes* weights = &m_data.Hidden0Weight[change.Input][i];
-            sums[0] += change.By * weights[0];
-            sums[1] += change.By * weights[1];
-            sums[2] += change.By * weights[2];
-            sums[3] += change.By * weights[3];
-        }
-        for (int k = 0; k < 4; ++k)
+            for (std::size_t k = 0; k < AtOnce; ++k)
+                sums[k] += change.By * m_data.Hidden0Weight[change.Input][i + k];
+        for (std::size_t k = 0; k < AtOnce; ++k)
         {
             BotAIData::Sigmoid(sums[k]);
             answers += sums[k] * m_data.Output0Weight[i + k];

@@ -23,6 +23,8 @@ public:
     const BotAIData::Hidden& HiddenSums() const { return m_startSums; }
 
 private:
+    using Lanes = BotAIData::Lanes;
+
     const BotAIData& m_data;
     int m_sideInput;
     Position m_turnStart;

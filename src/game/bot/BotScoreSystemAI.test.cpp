@@ -10,18 +10,6 @@ namespace game
 namespace
 {
 
-std::unique_ptr<BotAIData> RandomTestNetwork(engine::Random& random)
-{
-    auto network = std::make_unique<BotAIData>();
-    std::string content(network->Content());
-    for (std::size_t i = 0; i < content.size(); i += sizeof(float))
-    {
-        const float weight = random.Range(-0.5f, 0.5f);
-        std::memcpy(&content[i], &weight, sizeof weight);
-    }
-    return BotAIData::Read(content);
-}
-
 /// The inputs of a board, and what a network answers when it is worked out number by number.
 struct PlainTestNetwork
 {
@@ -67,7 +55,9 @@ struct PlainTestNetwork
 TEST_CASE("BotScoreSystemAI: answers like the network worked out number by number")
 {
     engine::Random random(4);
-    const auto network = RandomTestNetwork(random);
+    const auto network = std::make_unique<BotAIData>();
+    for (float& weight : network->Weights())
+        weight = random.Range(-0.5f, 0.5f);
     BotScoreSystemAI scores(*network);
     BotScoreSystemNew heuristic;
     BotMovesSystem player(heuristic);
@@ -95,8 +85,8 @@ TEST_CASE("BotAIData: sigmoid, also far out")
 
 TEST_CASE("BotAIData: a file of another size is refused")
 {
-    const auto network = std::make_unique<BotAIData>();
-    CHECK_THROWS(BotAIData::Read(network->Content().substr(4)));
+    CHECK_THROWS(BotAIData::Read("short"));
+    CHECK_THROWS(BotAIData::Read(std::string(sizeof(BotAIData), '\0')));
 }
 
 } // namespace game
