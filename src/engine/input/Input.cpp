@@ -73,7 +73,7 @@ void Input::Tell(const ObjectRef<Object>& object, Call call)
 void Input::Process()
 {
     m_pressedKey = -1;
-    m_freePresses.clear();
+    m_presses.clear();
     for (const Happening& happening : std::exchange(m_happenings, {}))
         switch (happening.What)
         {
@@ -109,12 +109,10 @@ void Input::Down(const Happening& happening)
     Pointer& state = touch.State;
     state.Finger = happening.Finger;
     state.Position = state.PressPosition = m_host.State<Screen>().ToWorld(happening.Pixels);
+    m_presses.push_back(state);
     Object* hit = HitAt(state.Position);
-    if (!hit)
-    {
-        m_freePresses.push_back(state);
-        return;
-    }
+    if (!hit) return;
+
     touch.Hit = hit;
     touch.DownHandler = HandlerAbove<IPointerDown>(hit);
     touch.ClickHandler = HandlerAbove<IPointerClick>(hit);

@@ -36,8 +36,8 @@ public:
 
     /// Pressed since the last frame.
     bool IsPressed(Key key) const { return m_pressedKey == int(key); }
-    /// Fingers that were set down in this frame on nothing that takes touches.
-    const std::vector<Pointer>& FreePresses() const { return m_freePresses; }
+    /// Fingers that were set down in this frame, wherever.
+    const std::vector<Pointer>& Presses() const { return m_presses; }
     bool HasFingerDown() const { return !m_pointers.empty(); }
 
     /// All that would take a touch at a place of the world, nearest first.
@@ -99,7 +99,7 @@ private:
     Host& m_host;
     std::vector<Happening> m_happenings;
     std::map<int, Touch> m_pointers;
-    std::vector<Pointer> m_freePresses;
+    std::vector<Pointer> m_presses;
     std::vector<TouchBox*> m_boxes;
     ObjectRef<Object> m_selected;
     int m_pressedKey = -1;

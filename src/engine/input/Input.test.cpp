@@ -111,10 +111,10 @@ TEST_CASE("Input: what no canvas takes is left to the areas of the board")
     const Vector2 beside{170, 0};
     test.Touches.Press(0, test.Test.Running.State<Screen>().ToPixels(beside));
     test.Test.Frames();
-    REQUIRE(test.Touches.FreePresses().size() == 1);
-    CHECK(test.Touches.BoxAt(test.Touches.FreePresses()[0].Position) == &box);
+    REQUIRE(test.Touches.Presses().size() == 1);
+    CHECK(test.Touches.BoxAt(test.Touches.Presses()[0].Position) == &box);
     test.Test.Frames();
-    CHECK(test.Touches.FreePresses().empty());
+    CHECK(test.Touches.Presses().empty());
 }
 
 TEST_CASE("Input: the back key holds for one frame")
