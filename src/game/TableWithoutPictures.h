@@ -110,7 +110,6 @@ class TableWithoutPictures
 
         void PlayThrow(OwnerTypes, DiceTypes, bool, ThrowSteps steps) override;
         void PlayDoublet(OwnerTypes, std::function<void()> onFinish) override { Call(std::move(onFinish)); }
-        void RemoveFirstMoveThrows() override {}
 
         bool IsAnyCheckerMoving() const override { return MovingCheckers > 0; }
         engine::EventSource<OwnerTypes>& CheckerLanded() override { return m_checkerLanded; }

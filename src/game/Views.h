@@ -139,8 +139,6 @@ public:
     virtual void PlayThrow(OwnerTypes owner, DiceTypes type, bool isFirstThrow, ThrowSteps steps) = 0;
     /// Makes four dice of the side's two.
     virtual void PlayDoublet(OwnerTypes owner, std::function<void()> onFinish) = 0;
-    /// Nobody plays for the first move any more.
-    virtual void RemoveFirstMoveThrows() = 0;
 
     virtual bool IsAnyCheckerMoving() const = 0;
     /// The side whose checker has landed.

@@ -65,7 +65,6 @@ engine::Routine FirstMoveSelector::SelectForNewGame()
         [this, winner] {
             m_game.Events.FirstMove.PlayerSelected.Raise({winner, false, true});
         });
-    m_game.Views.Board.RemoveFirstMoveThrows();
 }
 
 RandomDices FirstMoveSelector::DecideDices()
