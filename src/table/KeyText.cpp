@@ -14,6 +14,7 @@ constexpr std::pair<std::string_view, std::string_view> Texts[] = {
     {"game_points_to_win", "First to {0} points"},
     {"game_screen_pips", "pips"},
     {"game_moves_left", "moves"},
+    {"game_no_moves", "No moves"},
     {"double_score_title", "Double the game?"},
     {"double_score_description_format",
         "Your opponent offers to play\nfor {0} points. Decline and you lose {1}."},

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/Game.h"
+#include "table/board/BoardView.h"
 #include "table/window/GameWindowController.h"
 
 namespace table
@@ -15,12 +16,13 @@ public:
 
     bool HasGame() const { return m_game != nullptr; }
     game::Game& Game() { return *m_game; }
-    game::IBoardView& Board() { return m_views->Board; }
+    BoardView& Board() { return *m_board; }
 
 protected:
     void OnDestroyed() override { m_game.reset(); }
 
 private:
+    BoardView* m_board = nullptr;
     std::unique_ptr<game::TableViews> m_views;
     std::unique_ptr<game::Game> m_game;
 };

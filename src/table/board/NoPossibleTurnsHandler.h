@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/Event.h"
+#include "engine/Sequence.h"
+#include "engine/canvas/Text.h"
+#include "game/Views.h"
+
+namespace table
+{
+
+/// A short message over the board: the thrown dice can't be played.
+class NoPossibleTurnsHandler final : public engine::Component, public game::INoPossibleTurnsView
+{
+public:
+    static void Describe(auto& type)
+    {
+        type("Text", &NoPossibleTurnsHandler::m_text);
+        type("FadeInDuration", &NoPossibleTurnsHandler::m_fadeInDuration);
+        type("FadeInCurve", &NoPossibleTurnsHandler::m_fadeInCurve);
+        type("FadeOutDelay", &NoPossibleTurnsHandler::m_fadeOutDelay);
+        type("FadeOutDuration", &NoPossibleTurnsHandler::m_fadeOutDuration);
+        type("FadeOutScale", &NoPossibleTurnsHandler::m_fadeOutScale);
+    }
+
+    /// One that is still shown is cut off, and calls nobody any more.
+    void PlayAnimation(bool needSound, std::function<void()> onComplete) override;
+    engine::EventSource<>& OnBeforeHide() override { return m_onBeforeHide; }
+
+protected:
+    void OnCreated() override { m_text->Owner().SetActive(false); }
+
+private:
+    engine::ObjectRef<engine::Text> m_text;
+    float m_fadeInDuration = 0.4f;
+    engine::Ease m_fadeInCurve;
+    float m_fadeOutDelay = 0.6f;
+    float m_fadeOutDuration = 0.6f;
+    float m_fadeOutScale = 1.5f;
+    engine::Tween m_showing;
+    engine::Event<NoPossibleTurnsHandler> m_onBeforeHide;
+};
+
+} // namespace table

@@ -1,0 +1,5 @@
+#include "ui/controls/NotBlockingInputObject.h"
+
+#include "engine/Type.h"
+
+template struct engine::Registered<ui::NotBlockingInputObject>;
