@@ -1,0 +1,25 @@
+#include "shell/gallery/GallerySceneContext.h"
+
+#include "engine/Type.h"
+#include "shell/gallery/GalleryWindows.h"
+#include "ui/kit/KitSceneSettings.h"
+
+namespace shell
+{
+
+ui::WindowsManager::Settings GallerySceneContext::WindowSettings() const
+{
+    const ui::UiSceneSettingsLazy::DevicePrefabsLazy both{
+        .ViewControllers = {{"gallery/window", "GalleryWindow"}, {"gallery/sheet", "GallerySheet"},
+            {"gallery/pages", "GalleryPages"}}};
+    return {std::make_shared<ui::UiSceneSettingsLazy>(both, both), ui::KitSceneSettings()};
+}
+
+void GallerySceneContext::OnLaunched()
+{
+    Windows().Open<GalleryWindow>();
+}
+
+} // namespace shell
+
+template struct engine::Registered<shell::GallerySceneContext>;

@@ -1,0 +1,99 @@
+#include "shell/gallery/GalleryWindows.h"
+
+#include "engine/Type.h"
+#include "sound/PlaybackController.h"
+#include "ui/windows/LoadingScreen.h"
+#include "ui/windows/Transitions.h"
+
+namespace shell
+{
+
+using sound::PlaybackController;
+
+namespace
+{
+
+constexpr const char* GalleryMuteReason = "gallery";
+
+void PlayTap()
+{
+    PlaybackController::PlaySound(sound::SoundType::BtnTap);
+}
+
+ui::Transition SheetTransition(const ui::IWindowsManager& windows, ui::VellTransitionType type)
+{
+    if (windows.IsTablet()) return std::make_shared<ui::ModalWindowTransition>(type, ui::ModalOpenType::New);
+    return std::make_shared<ui::VellTransition>(type, type == ui::VellTransitionType::Forward
+                                                          ? ui::VellTransitionDirection::DownToUp
+                                                          : ui::VellTransitionDirection::UpToDown);
+}
+
+} // namespace
+
+void GalleryWindow::OnInit()
+{
+    m_toast->OnInit({"No connection", "Awards will be up to date as soon as you are online again.",
+        [this] { m_toast->PlayHide(); }});
+    m_toast->PlayHide({}, false);
+    m_toast->OnSubscribe();
+    m_banner->Initialize();
+    m_banner->Hide();
+    m_soundToggle->Init(true);
+    m_tabBar->SetButtons(
+        {ui::TabBarButtonType::Main, ui::TabBarButtonType::DailyChallenge}, ui::TabBarButtonType::Main);
+    m_tabBar->Show();
+}
+
+void GalleryWindow::OnSubscribe()
+{
+    const auto listen = [this](engine::Button& button, auto action)
+    { m_subscriptions.push_back(button.Clicked.Subscribe(action)); };
+    listen(*m_sheetButton, [this]
+        { Manager().Open<GallerySheet>(SheetTransition(Manager(), ui::VellTransitionType::Forward)); });
+    listen(*m_pagesButton,
+        [this]
+        {
+            const auto pages = std::make_shared<ui::SlidedPages>();
+            for (int id = 1; id <= 3; ++id)
+                pages->Pages.push_back({id, "gallery/page_" + std::to_string(id)});
+            Manager().OpenWith<GalleryPages>(ui::PagesSettings{pages}, true);
+        });
+    listen(*m_loadingButton, [this] { Manager().Open<ui::LoadingScreen>(); });
+    listen(*m_toastButton, [this] { m_toast->PlayShow(); });
+    m_subscriptions.push_back(m_bannerToggle->Switched.Subscribe([this](bool isOn)
+        { m_banner->SetBannerState(isOn ? ui::BannerState::Active : ui::BannerState::Hidden); }));
+    m_subscriptions.push_back(m_soundToggle->Switched.Subscribe(
+        [](bool isOn)
+        {
+            if (isOn)
+                PlaybackController::RemoveSoundMuteReason(GalleryMuteReason);
+            else
+                PlaybackController::AddSoundMuteReason(GalleryMuteReason);
+        }));
+    m_tabBar->Subscribe([](ui::TabBarButtonType) {}, PlayTap);
+}
+
+void GalleryWindow::OnUnsubscribe()
+{
+    m_subscriptions.clear();
+    m_tabBar->Unsubscribe();
+}
+
+void GallerySheet::OnSubscribe()
+{
+    const auto close = [this] { Manager().Back(SheetTransition(Manager(), ui::VellTransitionType::Back)); };
+    m_done = m_doneButton->Clicked.Subscribe(close);
+    Manager().SetOnEscape(close);
+}
+
+void GalleryPages::RequestButtonSound()
+{
+    PlayTap();
+}
+
+} // namespace shell
+
+template struct engine::Registered<shell::GalleryBanner>;
+template struct engine::Registered<shell::GalleryWindow>;
+template struct engine::Registered<shell::GallerySheet>;
+template struct engine::Registered<shell::GalleryPages>;

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "ui/controls/VellToggle.h"
+#include "ui/kit/BaseBanner.h"
+#include "ui/kit/SlidedPopUp.h"
+#include "ui/kit/TabBarController.h"
+#include "ui/kit/ToastController.h"
+
+namespace shell
+{
+
+/// A banner that is there or not.
+class GalleryBanner final : public ui::BaseBanner<engine::Component>
+{
+private:
+    void OnInitialize() override { SetBannerView(this); }
+    void OnBecomeVisible() override {}
+    void OnSubscribe() override {}
+    void OnUnsubscribe() override {}
+    void OnFocused() override {}
+    void UpdateBannerState() override { SetBannerState(ui::BannerState::Active); }
+};
+
+/// The first page: its buttons are named after what they open.
+class GalleryWindow final : public ui::AbstractWindowViewController
+{
+public:
+    static void Describe(auto& type)
+    {
+        AbstractWindowViewController::Describe(type);
+        type("Sheet", &GalleryWindow::m_sheetButton);
+        type("Pages", &GalleryWindow::m_pagesButton);
+        type("Loading", &GalleryWindow::m_loadingButton);
+        type("Toast", &GalleryWindow::m_toastButton);
+        type("ToastCard", &GalleryWindow::m_toast);
+        type("BannerToggle", &GalleryWindow::m_bannerToggle);
+        type("Banner", &GalleryWindow::m_banner);
+        type("SoundToggle", &GalleryWindow::m_soundToggle);
+        type("TabBar", &GalleryWindow::m_tabBar);
+    }
+
+    std::string ScreenId() const override { return "gallery"; }
+
+protected:
+    void OnInit() override;
+    void OnSubscribe() override;
+    void OnUnsubscribe() override;
+
+private:
+    engine::ObjectRef<engine::Button> m_sheetButton;
+    engine::ObjectRef<engine::Button> m_pagesButton;
+    engine::ObjectRef<engine::Button> m_loadingButton;
+    engine::ObjectRef<engine::Button> m_toastButton;
+    engine::ObjectRef<ui::ToastController> m_toast;
+    engine::ObjectRef<ui::VellToggle> m_bannerToggle;
+    engine::ObjectRef<GalleryBanner> m_banner;
+    engine::ObjectRef<ui::VellToggle> m_soundToggle;
+    engine::ObjectRef<ui::TabBarController> m_tabBar;
+    std::vector<engine::Subscription> m_subscriptions;
+};
+
+class GallerySheet final : public ui::AbstractWindowViewController
+{
+public:
+    static void Describe(auto& type)
+    {
+        AbstractWindowViewController::Describe(type);
+        type("DoneButton", &GallerySheet::m_doneButton);
+    }
+
+    std::string ScreenId() const override { return "gallery_sheet"; }
+
+protected:
+    void OnSubscribe() override;
+    void OnUnsubscribe() override { m_done = {}; }
+
+private:
+    engine::ObjectRef<engine::Button> m_doneButton;
+    engine::Subscription m_done;
+};
+
+class GalleryPages final : public ui::SlidedPopUpVc<ui::PagesSettings>
+{
+public:
+    std::string ScreenId() const override { return "gallery_pages"; }
+
+protected:
+    void RequestButtonSound() override;
+    void SendOnBoardingStep(int, int) override {}
+};
+
+} // namespace shell

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/Sequence.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "ui/kit/IBannerAnimation.h"
+
+namespace ui
+{
+
+/// Lets a banner shrink into its place while it fades in, and fades it out. Without a canvas group it simply
+/// goes.
+class DefaultBannerAnimation final : public IBannerAnimation
+{
+public:
+    /// Without a group of its own, the first one below the banner is taken.
+    explicit DefaultBannerAnimation(engine::Object& banner, engine::CanvasGroup* canvasGroup = nullptr);
+
+    void Show(bool animated, Action callback) override;
+    void Hide(bool animated, Action callback) override;
+    void DoFinalize() override { m_sequence.Complete(); }
+
+    /// Fades from one element of the banner to another.
+    void ChangeView(
+        engine::Object& from, engine::Object& to, Action activateToObject = {}, Action callback = {});
+
+private:
+    void Begin(Action callback);
+    void ShowComplete();
+    void HideComplete();
+    void Complete();
+
+    engine::ObjectRef<engine::Object> m_banner;
+    engine::ObjectRef<engine::CanvasGroup> m_canvasGroup;
+    Action m_callback;
+    engine::Tween m_sequence;
+};
+
+} // namespace ui

@@ -1,0 +1,13 @@
+#include "ui/kit/KitSceneSettings.h"
+
+namespace ui
+{
+
+std::shared_ptr<UiSceneSettingsBase> KitSceneSettings()
+{
+    const UiSceneSettingsLazy::DevicePrefabsLazy both{
+        .ViewControllers = {{"kit/loading_screen", "LoadingScreen"}}};
+    return std::make_shared<UiSceneSettingsLazy>(both, both);
+}
+
+} // namespace ui

@@ -1,0 +1,106 @@
+#pragma once
+
+#include "engine/Tween.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/ScrollView.h"
+#include "ui/kit/SlidedPages.h"
+#include "ui/windows/AbstractWindowViewController.h"
+
+#include <optional>
+
+namespace ui
+{
+
+/// The part of a paged pop-up that doesn't depend on its settings: pages on a strip, of which one is seen, a
+/// dot for each, and a button that leads on and closes on the last one.
+class SlidedPopUpBase : public AbstractWindowViewController
+{
+public:
+    static void Describe(auto& type)
+    {
+        AbstractWindowViewController::Describe(type);
+        type("ActiveButton", &SlidedPopUpBase::m_activeButton);
+        type("NextText", &SlidedPopUpBase::m_activeButtonNextText);
+        type("OkText", &SlidedPopUpBase::m_activeButtonOkText);
+        type("Strip", &SlidedPopUpBase::m_slidesContent);
+        type("Scroll", &SlidedPopUpBase::m_scroll);
+        type("ActiveDot", &SlidedPopUpBase::m_pageActiveDot);
+        type("Dots", &SlidedPopUpBase::m_notActiveDots);
+    }
+
+    void MoveToNextSlide();
+    void MoveToPreviousSlide();
+    int CurrentSlideIndex() const { return m_currentSlideIndex; }
+
+protected:
+    virtual const SlidedPages& Pages() const = 0;
+    virtual void ClosePopUp() { Manager().Back(); }
+    virtual void RequestButtonSound() = 0;
+    /// Both count from 1.
+    virtual void SendOnBoardingStep(int stepNumber, int fromPage) = 0;
+
+    void ReturnToCurrentSlide() { MoveContentToSlideIndex(m_currentSlideIndex, m_currentSlideIndex); }
+    /// Without a motion.
+    void Snap(int targetSlideIndex);
+
+    void ShowLogic(const Action& onComplete) override;
+    void OnSubscribe() override;
+    void OnUnsubscribe() override;
+    void OnDestroyed() override;
+
+private:
+    struct ActivePage
+    {
+        int Id;
+        engine::ObjectRef<engine::Object> Page;
+    };
+
+    void ShowPages();
+    void ShowDots();
+    void MarkPage(int index);
+    int SlidesCount() const { return int(m_slides.size()); }
+    float StripPositionOf(int index) const;
+    void MoveContentToSlideIndex(int target, int from);
+    void OnButtonClick();
+    void OnDragStarted();
+    void OnDragEnded();
+
+    engine::ObjectRef<engine::Button> m_activeButton;
+    engine::ObjectRef<engine::Object> m_activeButtonNextText;
+    engine::ObjectRef<engine::Object> m_activeButtonOkText;
+    engine::ObjectRef<engine::Object> m_slidesContent;
+    engine::ObjectRef<engine::ScrollView> m_scroll;
+    engine::ObjectRef<engine::Object> m_pageActiveDot;
+    std::vector<engine::ObjectRef<engine::Object>> m_notActiveDots;
+    std::vector<ActivePage> m_slides;
+    int m_currentSlideIndex = 0;
+    /// The last drag has stopped a page on its way.
+    bool m_isAborted = false;
+    engine::Tween m_scrollAnimation;
+    float m_dragStart = 0;
+    std::vector<engine::Subscription> m_subscriptions;
+};
+
+/// Opened with settings of the module's own, which name the pages.
+template <std::derived_from<PagesSettings> T>
+class SlidedPopUpVc : public SlidedPopUpBase, public IOpen<T>
+{
+public:
+    void Open(const T& value) final
+    {
+        m_uiScreenSettings = value;
+        OnOpen();
+    }
+
+protected:
+    const std::optional<T>& Settings() const { return m_uiScreenSettings; }
+    virtual bool IsSettingsValid() const { return m_uiScreenSettings.has_value(); }
+    virtual void OnOpen() {}
+
+    const SlidedPages& Pages() const final { return *m_uiScreenSettings->Pages; }
+
+private:
+    std::optional<T> m_uiScreenSettings;
+};
+
+} // namespace ui
