@@ -213,8 +213,10 @@ float ChooseLetterSize(const ShapedText& text, const TextStyle& style, Vector2 r
     const auto fits = [&](float size, float width)
     {
         const TextRows rows(text, style, size, width);
+        // Half of the space between rows also lies above the first and below the last, where none is needed.
+        const float spaceAround = std::max(0.f, size * (text.Fonts.Pitch + style.LineSpacing - 1));
         return !rows.HasCutWords() && rows.Size().X <= room.X + Tolerance &&
-               rows.Size().Y <= room.Y + Tolerance;
+               rows.Size().Y - spaceAround <= room.Y + Tolerance;
     };
     const auto fitsUnwrapped = [&](float size) { return fits(size, TextRows::AnyWidth); };
     if (!style.Wraps) return LargestFitting(style.MinimumSize, style.MaximumSize, fitsUnwrapped);

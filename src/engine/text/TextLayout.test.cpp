@@ -60,6 +60,7 @@ TEST_CASE("TextLayout: the size is the largest that fits")
     style.MinimumSize = 10;
     const ShapedText text = ShapeForTextLayout("Continue the match");
     const Vector2 full = PreferredSize(text, style);
+    constexpr float TwoRows = 2.35f; // letter sizes: the space between them counts, that around them doesn't
     struct Case
     {
         std::string_view Name;
@@ -71,7 +72,8 @@ TEST_CASE("TextLayout: the size is the largest that fits")
         {"all of it fits", full, 20, 1},
         {"a little shrinking keeps one row", {full.X * 0.85f, 100}, 17, 1},
         {"before it shrinks too far it wraps", {full.X * 0.7f, 100}, 20, 2},
-        {"two rows shrink to their height", {full.X * 0.6f, full.Y * 1.5f}, 15, 2},
+        {"one row needs the height of its letters", {full.X, 20}, 20, 1},
+        {"two rows shrink to their height", {full.X * 0.6f, 15 * TwoRows}, 15, 2},
         {"never smaller than the minimum", {full.X * 0.2f, full.Y}, 10, 3},
         {"no room yet", {}, 20, 1},
     };
@@ -84,7 +86,7 @@ TEST_CASE("TextLayout: the size is the largest that fits")
               doctest::Approx(c.Size).epsilon(0.01));
     }
     // Line feeds count as well.
-    CHECK(ChooseLetterSize(ShapeForTextLayout("a\nb"), style, {100, full.Y * 1.2f}) ==
+    CHECK(ChooseLetterSize(ShapeForTextLayout("a\nb"), style, {100, 12 * TwoRows}) ==
           doctest::Approx(12).epsilon(0.01));
 }
 
