@@ -64,7 +64,7 @@ void VellPopupAnimation::Rest()
 {
     m_running.Kill();
     const auto opacity = std::exchange(m_restingOpacity, std::nullopt);
-    if (!opacity) return;
+    if (!opacity || !m_back || !m_content) return; // or the whole window goes
 
     m_back->SetColour(m_back->GetColour().WithAlpha(*opacity));
     m_content->SetOpacity(1);
