@@ -17,10 +17,17 @@ enum class HapticPattern
     Failure,
 };
 
+inline constexpr const char* HapticsClass = "com.vellmont.engine.Haptics";
+
+inline bool HasHaptics()
+{
+    return JavaBridge::FindClass(HapticsClass) != nullptr;
+}
+
 /// A short pulse that the player feels. Where the phone has none, nothing.
 inline void PlayHaptic(HapticPattern pattern)
 {
-    if (const auto haptics = JavaBridge::FindClass("com.vellmont.engine.Haptics"))
+    if (const auto haptics = JavaBridge::FindClass(HapticsClass))
         haptics->Call("Play", {std::string(engine::NameOf(pattern))});
 }
 

@@ -1,5 +1,4 @@
 #include "shell/HeadlessGame.h"
-#include "ui/SceneHelper.h"
 
 #include <doctest/doctest.h>
 
@@ -33,8 +32,7 @@ TEST_CASE("Launch: ends in the menu, whatever the phone leaves out")
         for (const auto& [message, data] : c.Messages)
             game.Native(message, data);
         game.Run(10);
-        const ui::ProjectScenes scene = ui::SceneHelper::Current().CurrentScene();
-        CHECK((scene == ui::ProjectScenes::Menu || scene == ui::ProjectScenes::Game));
+        CHECK(game.TopWindow() == "main_screen");
     }
 }
 
@@ -58,7 +56,7 @@ TEST_CASE("Launch: damaged files cost what they held, not the start")
 
     HeadlessGame game(options);
     game.Run(6);
-    CHECK(game.TopWindow() == "game_screen");
+    CHECK(game.TopWindow() == "main_screen");
 }
 
 TEST_CASE("Launch: begins anew when the player's data were to be removed")
@@ -73,7 +71,7 @@ TEST_CASE("Launch: begins anew when the player's data were to be removed")
     game.Run(1);
     CHECK(game.Running().GameTime().Frame() < frames);
     game.Run(6);
-    CHECK(game.TopWindow() == "game_screen");
+    CHECK(game.TopWindow() == "main_screen");
 }
 
 } // namespace shell

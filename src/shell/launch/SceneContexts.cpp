@@ -1,8 +1,10 @@
 #include "shell/launch/SceneContexts.h"
 
 #include "engine/Type.h"
-#include "game/GameModeController.h"
+#include "shell/menu/MainMenuWindowController.h"
+#include "shell/menu/MenuSceneSettings.h"
 #include "shell/notifications/NotificationsController.h"
+#include "table/TableSceneSettings.h"
 #include "ui/SceneHelper.h"
 
 namespace shell
@@ -45,19 +47,12 @@ engine::Routine BootstrapSceneContext::LoadNextScene()
 
 ui::WindowsManager::Settings MenuSceneContext::WindowSettings() const
 {
-    return {};
+    return {MenuSceneSettings(), table::TableSceneSettings()};
 }
 
 void MenuSceneContext::OnLaunched()
 {
-    auto& profile = *ProjectContext::GetInstance<profile::UserProfileManager>();
-    if (!profile.HasRoundOrLevelProgress())
-    {
-        profile.RoundSettings.TargetPoints = 5;
-        profile.RoundSettings.IsCubeActivated = true;
-    }
-    ProjectContext::GetInstance<game::GameModeController>()->StartGame(
-        game::GameModeType::Default, std::make_shared<game::DefaultGameData>());
+    Windows().Open<MainMenuWindowController>();
 }
 
 } // namespace shell

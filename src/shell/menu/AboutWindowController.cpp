@@ -1,0 +1,33 @@
+#include "shell/menu/AboutWindowController.h"
+
+#include "shell/menu/SheetTransitions.h"
+
+namespace shell
+{
+
+void AboutWindowController::OnShow(bool playAnimation, ui::Action onComplete)
+{
+    GetViewAs().ShowVersion();
+    AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
+}
+
+void AboutWindowController::OnSubscribe()
+{
+    Manager().SetOnEscape([this] { Back(); });
+    m_subscriptions.push_back(GetViewAs().BackButton().Clicked.Subscribe([this] { Back(); }));
+    m_subscriptions.push_back(GetViewAs().DoneButton().Clicked.Subscribe(
+        [this] { Manager().Back(2, SheetGoes(Manager())); })); // with the settings
+}
+
+void AboutWindowController::OnUnsubscribe()
+{
+    Manager().SetOnEscape(nullptr);
+    m_subscriptions.clear();
+}
+
+void AboutWindowController::Back()
+{
+    Manager().Back(PageGoes(Manager()));
+}
+
+} // namespace shell

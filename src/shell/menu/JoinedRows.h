@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace shell
+{
+
+/// Keeps a list round at its ends, whichever of its rows are shown.
+class JoinedRows final : public engine::Component, public engine::IChildrenChanged
+{
+public:
+    static void Describe(auto&) {}
+
+    void OnChildrenChanged() override;
+
+protected:
+    void OnEnabled() override { OnChildrenChanged(); }
+};
+
+} // namespace shell

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "shell/menu/MainMenuWindowView.h"
+#include "shell/menu/MenuModules.h"
+#include "shell/menu/MenuServices.h"
+#include "shell/menu/StartNewGameLogic.h"
+#include "ui/windows/AbstractWindowController.h"
+
+namespace shell
+{
+
+/// The start screen, from which every game begins. After a game of a live module it leads back to that
+/// module's own screen, once a scene.
+class MainMenuWindowController final : public ui::AbstractWindowController<MainMenuWindowView>
+{
+public:
+    static constexpr const char* MainMenuScreenId = "main_screen";
+
+    std::string ScreenId() const override { return MainMenuScreenId; }
+    bool CanShowPopup() const { return IsSubscribed() && IsShown(); }
+    /// When the menu has gone, which it does at once.
+    void ShowDailyChallengeCalendar(ShowCalendarPlacement placement, bool resetsSelectedMonth);
+
+protected:
+    void OnInit() override;
+    void OnSubscribe() override;
+    void OnUnsubscribe() override;
+    void OnShow(bool playAnimation, ui::Action onComplete) override;
+    void OnHide(bool playAnimation, ui::Action onComplete) override;
+
+private:
+    void StartNewGame();
+    void ContinueGame();
+    void ShowAwards();
+    void ReturnToModule();
+    bool TryReturnToDailyChallenge();
+    bool TryReturnToLiveOps();
+    bool TryReturnToEventsCore();
+
+    MenuServices m_services;
+    IMenuAwards* m_awards = core::ProjectContext::GetInstance<IMenuAwards>();
+    IMenuDailyChallenge* m_dailyChallenge = core::ProjectContext::GetInstance<IMenuDailyChallenge>();
+    IMenuLiveOps* m_liveOps = core::ProjectContext::GetInstance<IMenuLiveOps>();
+    IMenuEventsCore* m_eventsCore = core::ProjectContext::GetInstance<IMenuEventsCore>();
+
+    std::unique_ptr<StartNewGameDefaultLogic> m_startNewGameLogic;
+    std::function<void()> m_openCalendar;
+    bool m_isFirstTimeShown = true;
+    engine::Subscription m_unwatchedCountChanged;
+    std::vector<engine::Subscription> m_subscriptions;
+};
+
+} // namespace shell

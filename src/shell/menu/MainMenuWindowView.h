@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "shell/menu/CounterBadge.h"
+#include "ui/windows/AbstractWindowView.h"
+
+namespace shell
+{
+
+class MainMenuWindowView final : public ui::AbstractWindowView
+{
+public:
+    static void Describe(auto& type)
+    {
+        AbstractWindowView::Describe(type);
+        type("WithoutProgress", &MainMenuWindowView::m_withoutProgress);
+        type("WithProgress", &MainMenuWindowView::m_withProgress);
+        type("NewGameButtons", &MainMenuWindowView::m_newGameButtons);
+        type("ContinueButton", &MainMenuWindowView::m_continueButton);
+        type("SettingsButton", &MainMenuWindowView::m_settingsButton);
+        type("MessagesBadge", &MainMenuWindowView::m_messagesBadge);
+        type("AwardsButton", &MainMenuWindowView::m_awardsButton);
+        type("AwardsBadge", &MainMenuWindowView::m_awardsBadge);
+    }
+
+    /// One alone, and one beside the button that goes on.
+    const std::vector<engine::ObjectRef<engine::Button>>& NewGameButtons() const { return m_newGameButtons; }
+    engine::Button& ContinueButton() const { return *m_continueButton; }
+    engine::Button& SettingsButton() const { return *m_settingsButton; }
+    engine::Button& AwardsButton() const { return *m_awardsButton; }
+
+    void SetHasProgress(bool hasProgress);
+    void SetMessages(int count) { m_messagesBadge->SetCount(count); }
+    /// None hides the button, too.
+    void SetAwards(std::optional<int> unwatched);
+
+private:
+    engine::ObjectRef<engine::Object> m_withoutProgress;
+    engine::ObjectRef<engine::Object> m_withProgress;
+    std::vector<engine::ObjectRef<engine::Button>> m_newGameButtons;
+    engine::ObjectRef<engine::Button> m_continueButton;
+    engine::ObjectRef<engine::Button> m_settingsButton;
+    engine::ObjectRef<CounterBadge> m_messagesBadge;
+    engine::ObjectRef<engine::Button> m_awardsButton;
+    engine::ObjectRef<CounterBadge> m_awardsBadge;
+};
+
+} // namespace shell

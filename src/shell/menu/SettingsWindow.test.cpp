@@ -1,0 +1,88 @@
+#include "platform/phone/Modules.h"
+#include "shell/menu/MenuRun.h"
+#include "sound/PlaybackController.h"
+
+namespace shell
+{
+
+TEST_CASE("SettingsWindow: a switch acts at once, and stays as it was left")
+{
+    MenuRun game;
+    auto& settings = game.Profile().GameSettings;
+    const std::array before{bool(settings.IsSoundsEnabled), bool(settings.IsVibrationsEnabled),
+        bool(settings.IsAutoLockActivated)};
+    game.TapAll({"SettingsButton"});
+    CHECK_FALSE(game.HasLogged("g_settings_action"));
+
+    game.TapAll({"SoundToggle", "VibrationToggle", "AutoLockToggle"});
+    CHECK(settings.IsSoundsEnabled != before[0]);
+    CHECK(settings.IsVibrationsEnabled != before[1]);
+    CHECK(settings.IsAutoLockActivated != before[2]);
+    CHECK(sound::PlaybackController::SoundMute());
+    CHECK(game.HasLogged("sound_effects_off"));
+
+    game.TapAll({"DoneButton", "SettingsButton", "SoundToggle"});
+    CHECK(settings.IsSoundsEnabled);
+    CHECK_FALSE(sound::PlaybackController::SoundMute());
+    CHECK(game.HasLogged("sound_effects_on"));
+}
+
+TEST_CASE("SettingsWindow: messages of the support desk stay within reach")
+{
+    MenuRun game;
+    game.TapAll({"SettingsButton"});
+    CHECK_THROWS(game.Tap("MessagesButton"));
+    game.Native("VTicketsCountUpdated", "2");
+    game.Run(0.1);
+    CHECK(game.TextOf("MessagesBadge") == "2");
+    game.TapAll({"DoneButton"});
+    CHECK(game.TextOf("MessagesBadge") == "2");
+    game.Native("VTicketsCountUpdated", "0");
+    game.Run(0.1);
+    CHECK_THROWS(game.TextOf("MessagesBadge"));
+    game.TapAll({"SettingsButton", "MessagesButton"});
+    CHECK(game.HasLogged("ShowUserTickets"));
+}
+
+TEST_CASE("SettingsWindow: what the player can decide about privacy")
+{
+    struct Case
+    {
+        std::string_view Name;
+        int Region;
+        bool HasPreferences;
+        std::string_view Text;
+    };
+    for (const Case& c : {Case{"at home", 0, true, "Privacy preferences"},
+             Case{"in California", 2, true, "Do not sell my data"}, Case{"nothing to decide", 1, false, ""}})
+    {
+        CAPTURE(c.Name);
+        MenuRun game;
+        const auto consent = platform::JavaBridge::FindClass("com.vellmont.consent2.engine.ConsentPlugin");
+        dynamic_cast<platform::PhoneClass&>(*consent).Add({{"GetApplies", platform::Always(c.Region)},
+            {"IsPrivacyPreferencesAvailable", platform::Always(c.HasPreferences)}});
+        game.TapAll({"SettingsButton"});
+        if (c.HasPreferences)
+            CHECK(game.TextOf("PrivacyPreferencesButton") == c.Text);
+        else
+            CHECK_THROWS(game.Tap("PrivacyPreferencesButton"));
+        game.TapAll({"PrivacyRightsButton"});
+        CHECK(game.HasLogged("privacy_right"));
+    }
+}
+
+TEST_CASE("SettingsWindow: leads to the maker's pages and back")
+{
+    MenuRun game;
+    game.TapAll({"SettingsButton", "AboutButton", "TermsButton"});
+    CHECK(game.TopWindow() == "about");
+    CHECK(game.TextOf("Version") == "Version 1.0.0");
+    CHECK(game.HasLogged("Open link https://"));
+    game.Press(engine::Key::Back);
+    game.Run(0.5);
+    CHECK(game.TopWindow() == "settings");
+    game.TapAll({"AboutButton", "DoneButton"});
+    CHECK(game.TopWindow() == "main_screen");
+}
+
+} // namespace shell

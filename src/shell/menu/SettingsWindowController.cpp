@@ -1,0 +1,138 @@
+#include "shell/menu/SettingsWindowController.h"
+
+#include "platform/Haptics.h"
+#include "shell/menu/AboutWindowController.h"
+#include "shell/menu/SheetTransitions.h"
+#include "sound/PlaybackController.h"
+
+namespace shell
+{
+
+using sound::PlaybackController;
+
+void SettingsWindowController::OpenIn(ui::IWindowsManager& windows)
+{
+    core::ProjectContext::GetInstance<AnalyticsController>()->SendGSettingsDisplay();
+    windows.Open<SettingsWindowController>(SheetComes(windows), windows.IsTablet());
+}
+
+void SettingsWindowController::OnShow(bool playAnimation, ui::Action onComplete)
+{
+    const auto& settings = m_services.Profile.GameSettings;
+    SettingsWindowView& view = GetViewAs();
+    ShowMessages(m_services.UnreadMessages());
+    view.SoundToggle().Init(settings.IsSoundsEnabled);
+    view.AutoLockToggle().Init(settings.IsAutoLockActivated);
+    view.VibrationToggle().Init(settings.IsVibrationsEnabled);
+    view.SetActiveHapticToggle(platform::HasHaptics());
+    ShowPrivacy();
+    AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
+}
+
+void SettingsWindowController::OnSubscribe()
+{
+    Manager().SetOnEscape([this] { Close(); });
+    ListenToOptions();
+    ListenToLinks();
+    m_subscriptions.push_back(
+        m_services.Zendesk.UpdateMessagesCount().Subscribe([this](int count) { ShowMessages(count); }));
+    m_subscriptions.push_back(m_services.App.EngineFocusChanged().Subscribe(
+        [this](bool hasFocus)
+        {
+            if (!hasFocus) return; // the player may come back from a screen of the phone
+            ShowPrivacy();
+            ShowMessages(m_services.UnreadMessages());
+        }));
+}
+
+void SettingsWindowController::OnUnsubscribe()
+{
+    Manager().SetOnEscape(nullptr);
+    m_subscriptions.clear();
+}
+
+void SettingsWindowController::ListenToOptions()
+{
+    const auto listen = [this](ui::VellToggle& toggle, auto& setting, std::string action)
+    {
+        m_subscriptions.push_back(toggle.Switched.Subscribe(
+            [this, &setting, action = std::move(action)](bool isOn)
+            {
+                m_services.Analytics.SendGSettingsAction(action + (isOn ? "_on" : "_off"));
+                setting = isOn;
+            }));
+    };
+    auto& settings = m_services.Profile.GameSettings;
+    SettingsWindowView& view = GetViewAs();
+    listen(view.SoundToggle(), settings.IsSoundsEnabled, "sound_effects");
+    listen(view.VibrationToggle(), settings.IsVibrationsEnabled, "vibration");
+    listen(view.AutoLockToggle(), settings.IsAutoLockActivated, "autolock");
+    m_subscriptions.push_back(view.SoundToggle().Switched.Subscribe(
+        [](bool isOn)
+        {
+            if (isOn)
+                PlaybackController::RemoveSoundMuteReason("settings");
+            else
+                PlaybackController::AddSoundMuteReason("settings");
+        }));
+}
+
+void SettingsWindowController::ListenToLinks()
+{
+    const auto listen = [this](engine::Button& button, std::string_view action, auto open)
+    {
+        m_subscriptions.push_back(button.Clicked.Subscribe(
+            [this, action, open]
+            {
+                if (!action.empty()) m_services.Analytics.SendGSettingsAction(action);
+                open();
+            }));
+    };
+    SettingsWindowView& view = GetViewAs();
+    listen(view.HowToPlayButton(), "how_to_play",
+        [this] {
+            m_services.GameMode.StartGame(
+                game::GameModeType::Tutorial, std::make_shared<game::DefaultGameData>());
+        });
+    listen(view.HelpButton(), "help", [this] { m_services.Zendesk.ShowHelpCenter(); });
+    listen(view.MessagesButton(), {}, [this] { m_services.Zendesk.ShowUserTickets(); });
+    listen(view.AboutButton(), {}, [this] { OpenAbout(); });
+    listen(view.PrivacyPreferencesButton(), "privacy_preferences",
+        [this] { m_services.App.ShowPrivacyPreferences(); });
+    listen(view.PrivacyRightsButton(), "privacy_right", [this] { m_services.App.ShowPrivacyRights(); });
+    listen(view.DoneButton(), {}, [this] { Close(); });
+}
+
+void SettingsWindowController::OpenAbout()
+{
+    m_services.App.AppSettingsAboutPressed();
+    m_services.Analytics.SendGSettingsAction("about_game");
+    Manager().Open<AboutWindowController>(PageComes(Manager()));
+}
+
+void SettingsWindowController::Close()
+{
+    Manager().Back(SheetGoes(Manager()));
+}
+
+void SettingsWindowController::ShowPrivacy()
+{
+    const bool isInCalifornia = m_services.App.GetRegion() == native_bridge::VellRegion::US_CA;
+    GetViewAs().SetPrivacyPreferences(m_services.App.IsPrivacyPreferencesAvailable(),
+        isInCalifornia ? "common_do_not_sell" : "common_privacy_preferences");
+}
+
+void SettingsWindowController::ShowMessages(int count)
+{
+    GetViewAs().SetZendeskUnreadMessageCount(IsNeedShowMyTicketButton(count), count);
+}
+
+/// From the first answer on the player can always come back to the tickets.
+bool SettingsWindowController::IsNeedShowMyTicketButton(int messages)
+{
+    auto& hadTicket = m_services.Profile.GameSettings.IsHadZendeskTicket;
+    if (messages > 0) hadTicket = true;
+    return hadTicket;
+}
+
+} // namespace shell

@@ -1,0 +1,68 @@
+#include "shell/menu/StartNewGameLogic.h"
+
+#include "profile/ExtendedParams.h"
+#include "shell/ads/AdsPlacements.h"
+#include "shell/analytics/AnalyticsController.h"
+#include "shell/menu/GameOptionsWindowController.h"
+#include "sound/PlaybackController.h"
+#include "table/window/AreYouSureWindowController.h"
+
+namespace shell
+{
+
+using profile::GameSettings;
+
+void StartNewGameDefaultLogic::StartNewGame()
+{
+    if (!m_profile.HasRoundOrLevelProgress()) return ShowGameOptionsWindow(true);
+
+    const auto resetAndGoOn = [this]
+    {
+        m_profile.ResetRoundProgress();
+        ShowGameOptionsWindow(false);
+    };
+    m_windows.OpenWith<table::AreYouSureWindowController>(
+        table::AreYouSureWindowSettings::CreateNewGameSettings(resetAndGoOn), true);
+}
+
+void StartNewGameDefaultLogic::ShowGameOptionsWindow(bool isAnimated)
+{
+    const bool isInMenu = ui::SceneHelper::Current().CurrentScene() == ui::ProjectScenes::Menu;
+    m_windows.OpenWith<GameOptionsWindowController>(GameOptionsWindowSettings{AdsPlacements::GameStartInter,
+                                                        isInMenu ? "start_screen" : "win_screen", isAnimated},
+        true);
+}
+
+void StartNewNoOnePointGameLogic::StartNewGame()
+{
+    if (Profile().NoOnePointGameSettings.WasFirstGameStarted) return StartNewGameDefaultLogic::StartNewGame();
+
+    Profile().ResetRoundProgress();
+    sound::PlaybackController::StopAllSounds(sound::SoundType::WindowWin);
+    AnalyticsController::SendGScreenAction("start_screen", "new_game");
+    Profile().RoundSettings.TargetPoints = GameSettings::TargetPointForFirstGame;
+    Profile().RoundSettings.IsCubeActivated = false;
+    Profile().NoOnePointGameSettings.WasFirstGameStarted = true;
+    m_gameMode.StartGame(game::GameModeType::Default, std::make_shared<game::DefaultGameData>(), {},
+        AdsPlacements::GameStartInter);
+}
+
+std::unique_ptr<StartNewGameDefaultLogic> StartNewGameLogicFactory::Create(
+    const profile::ExtendedParams& params, profile::UserProfileManager& profile, ui::IWindowsManager& windows,
+    game::GameModeController& gameMode)
+{
+    if (params.IsNoOnePointGameEnabled())
+    {
+        if (!profile.NoOnePointGameSettings.WasFirstGameStarted)
+            return std::make_unique<StartNewNoOnePointGameLogic>(profile, windows, gameMode);
+
+        if (!profile.HasRoundOrLevelProgress() && profile.GameSettings.TargetPointsRegular <= 2)
+        {
+            profile.GameSettings.TargetPointsRegular = GameSettings::TargetPointForFirstGame;
+            profile.RoundSettings.TargetPoints = GameSettings::TargetPointForFirstGame;
+        }
+    }
+    return std::make_unique<StartNewGameDefaultLogic>(profile, windows);
+}
+
+} // namespace shell
