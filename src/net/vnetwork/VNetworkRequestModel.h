@@ -1,11 +1,10 @@
 #pragma once
 
+#include "net/RequestHeaders.h"
 #include "net/vnetwork/DownloadHandler.h"
-#include "persistence/records/Collections.h"
 #include "platform/WebRequest.h"
 
 #include <cstdint>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -63,9 +62,6 @@ class VNetworkHeaderStrategyAbort final : public IVNetworkHeaderStrategy
 public:
     bool IsNeedAbortRequest(const std::string&) const override { return true; }
 };
-
-/// An absent value can't be sent; an empty one can.
-using RequestHeaders = persistence::Dictionary<std::string, std::optional<std::string>>;
 
 /// A request as its caller wants it.
 struct VNetworkRequestModel
