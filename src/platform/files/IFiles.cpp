@@ -76,7 +76,7 @@ std::error_code ReplaceFileQuickly(IFiles& files, const IFiles::Path& path, Byte
 IFiles::Path PathBeside(const IFiles::Path& path)
 {
     auto beside = path;
-    beside += ".new~";
+    beside += EndingBeside;
     return beside;
 }
 

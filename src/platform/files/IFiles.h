@@ -69,7 +69,9 @@ std::error_code RemoveAll(IFiles& files, const IFiles::Path& folder);
 std::error_code ReplaceFile(IFiles& files, const IFiles::Path& path, BytesView content);
 /// The same without flushing, for what can be fetched again: a loss of power may leave neither.
 std::error_code ReplaceFileQuickly(IFiles& files, const IFiles::Path& path, BytesView content);
-/// Where a file's next content is written. No name of a stored file ends like this.
+/// Where a file's next content is written.
 IFiles::Path PathBeside(const IFiles::Path& path);
+/// No name of a stored file ends like this.
+inline constexpr std::string_view EndingBeside = ".new~";
 
 } // namespace platform
