@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 #include <fmt/format.h>
+#include <zlib.h>
 
 namespace platform
 {
@@ -122,6 +123,7 @@ bool RunningTransfer::IsForFile() const
 
 bool RunningTransfer::Take(BytesView block)
 {
+    m_answer.Crc = std::uint32_t(crc32_z(m_answer.Crc, block.data(), block.size()));
     if (IsForFile())
         m_fileError = WriteBeside(block);
     else

@@ -129,4 +129,9 @@ Bytes WebRequest::TakeData()
     return std::exchange(m_transfer->Received.Data, {});
 }
 
+std::uint32_t WebRequest::DataCrc() const
+{
+    return m_transfer->Received.Crc;
+}
+
 } // namespace platform

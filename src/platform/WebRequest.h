@@ -79,6 +79,8 @@ public:
     const Bytes& Data() const;
     /// Without a copy; there is none afterwards.
     Bytes TakeData();
+    /// CRC-32 of the answer's content, also of what went into a file.
+    std::uint32_t DataCrc() const;
 
 private:
     std::shared_ptr<WebTransfer> m_transfer;

@@ -128,6 +128,7 @@ TEST_CASE("WebRequest: a file is replaced when all of the new one has come")
     CHECK(whole.Outcome() == WebRequest::Result::Success);
     CHECK(whole.DownloadedBytes() == content.size());
     CHECK(whole.Data().empty());
+    CHECK(whole.DataCrc() == 0xF0E94F8F);
     CHECK(stored() == content);
 
     const WebRequest cut = download("/cut", "/new/page");

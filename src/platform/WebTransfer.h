@@ -21,6 +21,7 @@ struct WebTransfer
         std::string Error;
         WebHeaders Headers;
         Bytes Data;
+        std::uint32_t Crc = 0;
     };
 
     // Fixed when it is sent.

@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "native_bridge/analytics/AnalyticsAndroid.h"
 #include "platform/Application.h"
+#include "services/Services.h"
 #include "shell/DataFolder.h"
 #include "shell/GameScenes.h"
 
@@ -39,6 +40,7 @@ platform::ScriptedPhone& StartGame(engine::Host& host, const Options& options, p
     application.SetDataFolder(
         options.Data.empty() ? UserDataFolder() : std::filesystem::absolute(options.Data));
     application.SetNetwork(!options.IsOffline);
+    if (!options.IsOffline) services::StartServices(options.Services);
     auto& screen = host.State<engine::Screen>();
     screen.SetModel(options.Device);
     if (options.IsLandscape) screen.Turn(engine::Orientation::LandscapeLeft);

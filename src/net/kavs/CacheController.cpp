@@ -125,8 +125,8 @@ void CacheController::UpdateResourceExpirationSeconds(const std::string& resourc
         });
 }
 
-void CacheController::CacheResource(const std::string& resourceId, platform::Bytes content,
-    CachedResourceMetaV2 meta, std::function<void(bool)> onCachedStateUpdated)
+void CacheController::CacheResource(const std::string& resourceId,
+    std::shared_ptr<const platform::Bytes> content, CachedResourceMetaV2 meta, std::function<void(bool)> onCachedStateUpdated)
 {
     if (!ValidateResourceId(resourceId))
     {
@@ -138,7 +138,7 @@ void CacheController::CacheResource(const std::string& resourceId, platform::Byt
         [resourceId, content = std::move(content), meta = std::move(meta),
             onCachedStateUpdated = std::move(onCachedStateUpdated)](CachedFiles& files) -> Result
         {
-            const bool isCached = files.WriteResource(resourceId, content, meta);
+            const bool isCached = files.WriteResource(resourceId, *content, meta);
             return [resourceId, tag = meta.ETag, isCached, onCachedStateUpdated](Index& index)
             {
                 index.Writing.erase(index.Writing.find(resourceId));

@@ -32,8 +32,8 @@ public:
     std::string ETagOf(const std::string& resourceId) const;
     void UpdateResourceExpirationSeconds(const std::string& resourceId, int seconds);
 
-    void CacheResource(const std::string& resourceId, platform::Bytes content, CachedResourceMetaV2 meta,
-        std::function<void(bool isCached)> onCachedStateUpdated = {});
+    void CacheResource(const std::string& resourceId, std::shared_ptr<const platform::Bytes> content,
+        CachedResourceMetaV2 meta, std::function<void(bool isCached)> onCachedStateUpdated = {});
     /// Those that are there and whole, as soon as all are read or the time is over; 0 is no limit. Maybe inside
     /// this call.
     void ProvideResources(const std::vector<std::string>& resourcesId, int timeOutSeconds,

@@ -33,7 +33,7 @@ struct CacheRun
     {
         CachedResourceMetaV2 meta{tag, expiration, "", persistence::CrcCalculator::GetCrc(content)};
         meta.SetLastAccess(Host.Time.UtcNow());
-        Cache->CacheResource(id, content, meta, [this](bool isCached) { WasCached.push_back(isCached); });
+        Cache->CacheResource(id, std::make_shared<Bytes>(content), meta, [this](bool isCached) { WasCached.push_back(isCached); });
     }
     std::optional<Bytes> Read(const std::string& id)
     {

@@ -15,6 +15,7 @@ struct DownloadHandler
     std::filesystem::path File;
     /// Empty when it went into the file.
     platform::Bytes Data;
+    std::uint32_t Crc = 0;
 };
 
 /// Makes a new one for each attempt.

@@ -1,22 +1,11 @@
 #include "net/vnetwork/VNetwork.h"
 
-#include "engine/Host.h"
+#include "net/GuardedCall.h"
 #include "net/vnetwork/VNetworkRequestHelper.h"
 #include "platform/Application.h"
 
 namespace net
 {
-
-namespace
-{
-
-template <class Result>
-void InvokeNetworkCallback(const std::function<void(const Result&)>& callback, const Result& result)
-{
-    if (callback) engine::Host::Current().Guard([&] { callback(result); });
-}
-
-} // namespace
 
 VNetwork::VNetwork(int concurrentRequestsLimit, VNetworkPingSettings pingSettings, bool usePingForRequests)
     : m_concurrentRequestsLimit(concurrentRequestsLimit), m_usePingForRequests(usePingForRequests),
@@ -162,7 +151,7 @@ void VNetwork::OnRequestFail(
 void VNetwork::OnRequestDone(const VNetworkRequestPtr& request, const VNetworkRequestSucceedResult& result)
 {
     m_requests.erase(request->Id);
-    InvokeNetworkCallback(request->Model.OnSuccess, result);
+    CallGuarded(request->Model.OnSuccess, result);
     OnRequestsSlotsChanged();
 }
 
@@ -170,14 +159,14 @@ void VNetwork::RetryLater(const VNetworkRequestPtr& request, const VNetworkReque
 {
     request->Now = Stage::WaitingForRetry;
     request->AttemptDelaySeconds = float(request->Model.RetryDelays[std::size_t(request->AttemptNumber - 1)]);
-    InvokeNetworkCallback(request->Model.OnFailedAttempt, result);
+    CallGuarded(request->Model.OnFailedAttempt, result);
 }
 
 void VNetwork::GiveUp(const VNetworkRequestPtr& request, const VNetworkRequestFailedResult& result)
 {
     request->Now = Stage::GivingUp;
-    InvokeNetworkCallback(request->Model.OnFailedAttempt, result);
-    if (m_requests.erase(request->Id) > 0) InvokeNetworkCallback(request->Model.OnFailed, result);
+    CallGuarded(request->Model.OnFailedAttempt, result);
+    if (m_requests.erase(request->Id) > 0) CallGuarded(request->Model.OnFailed, result);
 }
 
 void VNetwork::OnRequestsSlotsChanged()

@@ -105,6 +105,7 @@ void VNetworkExecute::Finish(const VNetworkRequestPtr& request)
     if (!request->Model.DisposeDownloadHandlerAfterSuccess)
     {
         handler->Data = answer.TakeData();
+        handler->Crc = answer.DataCrc();
         result.DownloadHandler = handler;
     }
     m_requestDone(request, result);

@@ -1,0 +1,31 @@
+#include "services/Services.h"
+
+#include "engine/Host.h"
+#include "net/ServiceLinks.h"
+
+namespace services
+{
+
+namespace
+{
+
+struct ServicesHere
+{
+    std::unique_ptr<Services> Running;
+};
+
+} // namespace
+
+void StartServices(const std::string& address)
+{
+    auto& running = engine::Host::Current().State<ServicesHere>().Running;
+    if (address.empty()) running = std::make_unique<Services>();
+    net::ServiceLinks::SetAddress(running ? running->Server.Url() : address);
+}
+
+Services* FindServices()
+{
+    return engine::Host::Current().State<ServicesHere>().Running.get();
+}
+
+} // namespace services

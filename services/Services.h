@@ -1,0 +1,24 @@
+#pragma once
+
+#include "services/KavsService.h"
+
+namespace services
+{
+
+/// All services that the program talks to.
+struct Services
+{
+    explicit Services(int port = 0) : Server(port) {}
+    ~Services() { Server.Stop(); }
+
+    StandIn Server;
+    KavsService Kavs{Server};
+};
+
+/// Tells the running host where its services are. Without an address they start here.
+void StartServices(const std::string& address);
+
+/// Those that have started here, or null.
+Services* FindServices();
+
+} // namespace services

@@ -1,0 +1,151 @@
+#include "services/StandIn.h"
+
+#include "engine/Host.h"
+
+#include <fmt/format.h>
+#include <httplib.h>
+
+namespace services
+{
+
+namespace
+{
+
+/// Each kept connection holds a thread, and a fixed number of them would have to be enough.
+class ThreadForEach final : public httplib::TaskQueue
+{
+public:
+    void enqueue(std::function<void()> task) override { m_threads.emplace_back(std::move(task)); }
+    void shutdown() override
+    {
+        for (std::thread& thread : m_threads)
+            thread.join();
+        m_threads.clear();
+    }
+
+private:
+    std::vector<std::thread> m_threads;
+};
+
+/// The connection ends after half of it.
+void SendHalf(httplib::Response& response, std::string body)
+{
+    const std::size_t size = std::max<std::size_t>(body.size(), 2);
+    body.resize(size / 2);
+    response.set_content_provider(size, "application/octet-stream",
+        [body = std::move(body)](std::size_t offset, std::size_t, httplib::DataSink& sink)
+        { return offset == 0 && sink.write(body.data(), body.size()); });
+}
+
+} // namespace
+
+struct StandIn::Server : httplib::Server
+{
+    std::thread Thread;
+};
+
+StandIn::StandIn(int port) : m_server(std::make_unique<Server>())
+{
+    m_server->set_tcp_nodelay(true);
+    m_server->set_keep_alive_max_count(std::numeric_limits<std::size_t>::max());
+    m_server->new_task_queue = [] { return new ThreadForEach; };
+    const auto answer = [this](const httplib::Request& received, httplib::Response& response)
+    {
+        const std::string number = received.get_header_value("x-transfer-number");
+        Request request{received.path, received.body, number.empty() ? 0 : std::stoull(number), {}};
+        request.Fault = FaultFor(request);
+        Reply reply = Answer(request);
+        response.status = reply.Status;
+        if (request.Fault.What == Fault::Kind::Cut)
+            SendHalf(response, std::move(reply.Body));
+        else
+            response.set_content(reply.Body, "application/octet-stream");
+    };
+    m_server->Get(".*", answer);
+    m_server->Post(".*", answer);
+
+    constexpr const char* Loopback = "127.0.0.1";
+    if (port == 0)
+        port = m_server->bind_to_any_port(Loopback);
+    else if (!m_server->bind_to_port(Loopback, port))
+        throw std::runtime_error(fmt::format("The port {} is taken", port));
+    m_url = fmt::format("http://{}:{}", Loopback, port);
+    m_server->Thread = std::thread([this] { m_server->listen_after_bind(); });
+}
+
+StandIn::~StandIn()
+{
+    Stop();
+}
+
+void StandIn::Stop()
+{
+    if (!m_server) return;
+
+    {
+        std::lock_guard lock(m_mutex);
+        m_isEnding = true;
+    }
+    m_ended.notify_all();
+    m_server->stop();
+    m_server->Thread.join();
+    m_server.reset();
+}
+
+void StandIn::Add(std::string path, Service service)
+{
+    std::lock_guard lock(m_mutex);
+    m_services[std::move(path)] = std::move(service);
+}
+
+void StandIn::SetFault(std::string path, Fault fault)
+{
+    std::lock_guard lock(m_mutex);
+    m_faults[std::move(path)] = fault;
+}
+
+void StandIn::SetFaults(ChooseFault choose)
+{
+    std::lock_guard lock(m_mutex);
+    m_chooseFault = std::move(choose);
+}
+
+Fault StandIn::FaultFor(const Request& request)
+{
+    std::lock_guard lock(m_mutex);
+    if (m_chooseFault) return m_chooseFault(request);
+    Fault fault; // of the longest path
+    for (const auto& [path, other] : m_faults)
+        if (request.Path.starts_with(path)) fault = other;
+    return fault;
+}
+
+Reply StandIn::Answer(const Request& request)
+{
+    const Fault fault = request.Fault;
+    if (fault.What == Fault::Kind::Status) return {int(fault.Amount), {}, false};
+    if (fault.What == Fault::Kind::Delay) Wait(request, fault.Amount);
+
+    Service service;
+    {
+        std::lock_guard lock(m_mutex);
+        for (const auto& [path, other] : m_services)
+            if (request.Path.starts_with(path)) service = other;
+    }
+    Reply reply = service ? service(request) : Reply{404, {}, false};
+    if (fault.What == Fault::Kind::Byte && reply.IsContent && !reply.Body.empty())
+        reply.Body[reply.Body.size() / 2] ^= 1;
+    return reply;
+}
+
+void StandIn::Wait(const Request& request, double seconds)
+{
+    engine::Host* host = engine::Host::TryCurrent();
+    if (host && host->WorldClock().IsVirtual())
+        return host->Outstanding().Hold(request.TransferNumber, host->WorldClock().Seconds() + seconds);
+
+    std::unique_lock lock(m_mutex);
+    m_ended.wait_for(lock, std::chrono::duration<double>(seconds), [&] { return m_isEnding; });
+}
+
+} // namespace services

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "services/Fault.h"
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <string>
+
+namespace services
+{
+
+struct Request
+{
+    std::string Path;
+    std::string Body;
+    /// What the host calls the transfer on virtual time, else 0.
+    std::uint64_t TransferNumber = 0;
+    /// What it meets. Only lists of hosts have to see to it themselves.
+    services::Fault Fault;
+};
+
+struct Reply
+{
+    int Status = 200;
+    std::string Body;
+    /// What is downloaded; else it is something that the client acts on.
+    bool IsContent = false;
+};
+
+/// Plays the maker's web services on this machine: one server, each service under its own path. On virtual
+/// time its delays take virtual time.
+class StandIn
+{
+public:
+    /// Answers on a thread of the server.
+    using Service = std::function<Reply(const Request&)>;
+    using ChooseFault = std::function<Fault(const Request&)>;
+
+    /// On a free port when none is given.
+    explicit StandIn(int port = 0);
+    ~StandIn();
+    StandIn(const StandIn&) = delete;
+    StandIn& operator=(const StandIn&) = delete;
+
+    /// When this returns, no service is asked any more.
+    void Stop();
+
+    /// Without "/" at its end.
+    const std::string& Url() const { return m_url; }
+    /// Answers all below a path such as "/kavs/".
+    void Add(std::string path, Service service);
+
+    /// For all requests whose path begins like this, until it is set anew.
+    void SetFault(std::string path, Fault fault);
+    /// Asked for each request, on a thread of the server.
+    void SetFaults(ChooseFault choose);
+
+private:
+    struct Server;
+
+    Fault FaultFor(const Request& request);
+    Reply Answer(const Request& request);
+    void Wait(const Request& request, double seconds);
+
+    std::mutex m_mutex;
+    std::condition_variable m_ended;
+    bool m_isEnding = false;
+    std::map<std::string, Service> m_services;
+    std::map<std::string, Fault> m_faults;
+    ChooseFault m_chooseFault;
+    std::string m_url;
+    std::unique_ptr<Server> m_server; // last member: its threads use all others
+};
+
+} // namespace services

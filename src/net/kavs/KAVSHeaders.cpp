@@ -1,0 +1,58 @@
+#include "net/kavs/KAVSHeaders.h"
+
+#include "engine/Host.h"
+#include "engine/Screen.h"
+#include "platform/Application.h"
+
+#include <SDL_cpuinfo.h>
+#include <fmt/format.h>
+
+namespace net
+{
+
+RequestsHeadersData DefaultRequestsHeadersProvider::Get() const
+{
+    const auto& screen = engine::Host::Current().State<engine::Screen>();
+    return {
+        .VAID = m_appController.Vaid(),
+        .VUID = m_appController.Vuid(),
+        .RAM = SDL_GetSystemRAM(),
+        .Platform = "android",
+        .AppVersion = std::string(platform::Application::Version),
+        .ScreenResolution = fmt::format("{}x{}", screen.Width(), screen.Height()),
+        .Locale = m_localizationListener.GetLanguageCode(),
+        .Status = "published",
+    };
+}
+
+RequestHeaders KAVSHeaders::CreateForCoord(const IRequestsHeadersProvider& provider)
+{
+    const RequestsHeadersData data = provider.Get();
+    return {
+        {"keep-alive", "timeout=600, max=1000"},
+        {"connection", "keep-alive"},
+        {"user-agent", fmt::format("{}/{}", data.VAID, data.AppVersion)},
+        {"Content-Type", "application/octet-stream"},
+    };
+}
+
+RequestHeaders KAVSHeaders::CreateForResource(const IRequestsHeadersProvider& provider)
+{
+    const RequestsHeadersData data = provider.Get();
+    RequestHeaders headers = CreateForCoord(provider);
+    const std::pair<const char*, std::string> known[] = {
+        {"x-vell-ram", data.RAM > 0 ? std::to_string(data.RAM) : std::string()},
+        {"x-vell-vaid", data.VAID},
+        {"x-vell-vuid", data.VUID},
+        {"x-vell-platform", data.Platform},
+        {"x-vell-app-version", data.AppVersion},
+        {"x-vell-screen-resolution", data.ScreenResolution},
+        {"x-vell-locale", data.Locale},
+        {"x-vell-status", data.Status},
+    };
+    for (const auto& [name, value] : known)
+        if (!value.empty()) headers.Add(name, value);
+    return headers;
+}
+
+} // namespace net

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "core/ILocalizationListener.h"
+#include "native_bridge/IVellAppController.h"
+#include "net/RequestHeaders.h"
+
+namespace net
+{
+
+/// What the service is told of the device and its player, to choose the right resources.
+struct RequestsHeadersData
+{
+    std::string VAID;
+    std::string VUID;
+    int RAM = 0; ///< in megabytes
+    std::string Platform;
+    std::string AppVersion;
+    std::string ScreenResolution;
+    std::string Locale;
+    std::string Status;
+};
+
+class IRequestsHeadersProvider
+{
+public:
+    virtual ~IRequestsHeadersProvider() = default;
+
+    virtual RequestsHeadersData Get() const = 0;
+};
+
+class DefaultRequestsHeadersProvider final : public IRequestsHeadersProvider
+{
+public:
+    DefaultRequestsHeadersProvider(const native_bridge::IVellAppController& appController,
+        const core::ILocalizationListener& localizationListener)
+        : m_appController(appController), m_localizationListener(localizationListener)
+    {
+    }
+
+    RequestsHeadersData Get() const override;
+
+private:
+    const native_bridge::IVellAppController& m_appController;
+    const core::ILocalizationListener& m_localizationListener;
+};
+
+struct KAVSHeaders
+{
+    static RequestHeaders CreateForCoord(const IRequestsHeadersProvider& provider);
+    /// Leaves out what isn't known.
+    static RequestHeaders CreateForResource(const IRequestsHeadersProvider& provider);
+};
+
+} // namespace net
