@@ -71,6 +71,8 @@ StandIn::StandIn(int port) : m_server(std::make_unique<Server>())
         throw std::runtime_error(fmt::format("The port {} is taken", port));
     m_url = fmt::format("http://{}:{}", Loopback, port);
     m_server->Thread = std::thread([this] { m_server->listen_after_bind(); });
+    while (!m_server->is_running()) // it can't be stopped earlier
+        std::this_thread::yield();
 }
 
 StandIn::~StandIn()

@@ -19,6 +19,8 @@ public:
         Server.set_tcp_nodelay(true);
         m_port = Server.bind_to_any_port("127.0.0.1");
         m_thread = std::thread([this] { Server.listen_after_bind(); });
+        while (!Server.is_running()) // it can't be stopped earlier
+            std::this_thread::yield();
     }
     ~TestServer()
     {

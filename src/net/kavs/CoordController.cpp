@@ -46,7 +46,8 @@ engine::Routine CoordController::AskUntilGot()
                 m_network, {.Url = m_serverLink.Link + "coord",
                                .Priority = std::numeric_limits<int>::max(),
                                .Headers = KAVSHeaders::CreateForCoord(m_requestsHeadersProvider),
-                               .TimeOutSeconds = float(m_serverLink.TimeOut)});
+                               .TimeOutSeconds = float(m_serverLink.TimeOut),
+                               .InternetCheck = false});
             co_await answer;
             m_isAnswerUnderWay = false;
             if (TakeAnswer(*answer)) co_return;

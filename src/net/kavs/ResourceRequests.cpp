@@ -153,7 +153,8 @@ engine::Routine ResourceRequests::Exchange(ModelPtr model, std::shared_ptr<Rest>
                        .Priority = model->Priority,
                        .Headers = KAVSHeaders::CreateForResource(m_requestsHeadersProvider),
                        .Data = body,
-                       .TimeOutSeconds = float(model->Timeout)});
+                       .TimeOutSeconds = float(model->Timeout),
+                       .InternetCheck = false});
     co_await answer;
     if (!answer->Content)
     {
@@ -226,7 +227,10 @@ engine::Routine ResourceRequests::DownloadEntry(
     {
         url = fmt::format("{}/{}", host, entry.Url);
         const auto answer = NetworkAnswer::Get(
-            m_network, {.Url = url, .Priority = model->Priority, .TimeOutSeconds = float(model->Timeout)});
+            m_network, {.Url = url,
+                           .Priority = model->Priority,
+                           .TimeOutSeconds = float(model->Timeout),
+                           .InternetCheck = false});
         co_await answer;
         if (answer->Content && (entry.Crc == 0 || entry.Crc == answer->Content->Crc))
         {

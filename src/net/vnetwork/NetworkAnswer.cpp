@@ -10,7 +10,6 @@ std::shared_ptr<const NetworkAnswer> AskNetwork(
     VNetwork& network, std::uint64_t (VNetwork::*send)(VNetworkRequestModel), VNetworkRequestModel model)
 {
     const auto answer = std::make_shared<NetworkAnswer>();
-    model.InternetCheck = false;
     model.DisposeDownloadHandlerAfterSuccess = false;
     model.OnSuccess = [answer](const VNetworkRequestSucceedResult& result)
     {
@@ -22,7 +21,8 @@ std::shared_ptr<const NetworkAnswer> AskNetwork(
         answer->Failure = result;
         answer->IsDone = true;
     };
-    if ((network.*send)(std::move(model)) == 0) answer->IsDone = true;
+    answer->RequestId = (network.*send)(std::move(model));
+    if (answer->RequestId == 0) answer->IsDone = true;
     return answer;
 }
 
