@@ -19,8 +19,7 @@ TEST_CASE("KAVS: resources are fetched once, and are there without a network")
     run.Get({"a", "sub/b", "a"});
     run.Host.Run(1);
     CHECK(run.TakeNotes() == "0.0 got a=1, 0.1 got a=1 sub/b=2");
-    CHECK(run.TakeRequests() ==
-          "0.0 api/v2/coord, 0.0 api/v2/content, 0.0 first/a, 0.0 first/sub/b");
+    CHECK(run.TakeRequests() == "0.0 api/v2/coord, 0.0 api/v2/content, 0.0 first/a, 0.0 first/sub/b");
 
     run.Restart();
     platform::Application::Current().SetNetwork(false);
@@ -42,7 +41,8 @@ TEST_CASE("KAVS: a damaged download comes from the next host, or later")
     run.Host.Run(1);
     CHECK(run.TakeNotes() == "0.1 got a=1, 0.1 got a=1 c=3, 0.1 failed b");
     const Texts reports = run.Host.TakeTexts();
-    CHECK(std::ranges::count_if(reports, [](const auto& text) { return text.find("download_error") != text.npos; }) == 1);
+    CHECK(std::ranges::count_if(
+              reports, [](const auto& text) { return text.find("download_error") != text.npos; }) == 1);
 
     run.TakeRequests();
     run.Host.Run(29);
@@ -104,7 +104,8 @@ TEST_CASE("KAVS: the hosts are asked for until they are known")
     run.SetFault("coord", {Kind::NoHosts});
     run.Restart();
     run.Host.Run(1100);
-    CHECK(run.TakeRequests() == "0.0 api/v2/coord, 30.0 api/v2/coord, 90.0 api/v2/coord, 210.1 api/v2/coord, 450.1 api/v2/coord, 750.1 api/v2/coord, 1050.1 api/v2/coord");
+    CHECK(run.TakeRequests() == "0.0 api/v2/coord, 30.0 api/v2/coord, 90.0 api/v2/coord, 210.1 api/v2/coord, "
+                                "450.1 api/v2/coord, 750.1 api/v2/coord, 1050.1 api/v2/coord");
 
     // A request begins anew with the shortest delay, and waits no longer than it may.
     run.Get({"a"});
@@ -176,7 +177,8 @@ TEST_CASE("KAVS: files by their paths")
     {
         return run.Provider->GetResourcesPathsAsync(
             std::move(ids),
-            [&](const auto& paths) { run.Note(fmt::format("got {}", fmt::join(std::views::keys(paths), " "))); },
+            [&](const auto& paths)
+            { run.Note(fmt::format("got {}", fmt::join(std::views::keys(paths), " "))); },
             [&](const auto& failed) { run.Note(fmt::format("failed {}", fmt::join(failed, " "))); });
     };
     const auto handle = get({"a"});
@@ -192,7 +194,8 @@ TEST_CASE("KAVS: files by their paths")
 
     run.Provider->InvalidateResource("a");
     run.Host.Frames();
-    run.Files->SetFault([](auto, const auto&) { return std::make_error_code(std::errc::no_space_on_device); });
+    run.Files->SetFault(
+        [](auto, const auto&) { return std::make_error_code(std::errc::no_space_on_device); });
     run.Provider->GetResourcePathAsync(
         "a", [&](const auto& path) { run.Note(path); }, [&] { run.Note("failed"); });
     run.Host.Run(10);

@@ -27,7 +27,8 @@ void ServiceLinks::SetAddress(std::string address)
 
 std::string ServiceLinks::Find(std::string_view service)
 {
-    std::string link = nlohmann::json::parse(engine::ReadAsset("settings/services.json")).at(std::string(service));
+    std::string link =
+        nlohmann::json::parse(engine::ReadAsset("settings/services.json")).at(std::string(service));
     if (link.starts_with(AddressPlace))
         link.replace(0, AddressPlace.size(), engine::Host::Current().State<ServiceAddress>().Text);
     return link;

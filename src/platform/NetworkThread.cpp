@@ -1,5 +1,7 @@
 #include "platform/NetworkThread.h"
 
+#include "platform/Application.h"
+
 #include <curl/curl.h>
 #include <fmt/format.h>
 
@@ -13,6 +15,7 @@ namespace
 
 /// Tells a stand-in for the services which transfer it answers, so that it may hold it back on virtual time.
 constexpr std::string_view TransferNumberHeader = "x-transfer-number";
+constexpr std::string_view NoNetworkError = "There is no network";
 
 } // namespace
 
@@ -21,7 +24,7 @@ NetworkThread::NetworkThread()
           [this](engine::Host::Stage stage)
           {
               // What has arrived by now has been handed over.
-              if (stage == engine::Host::Stage::Moving) CancelLate();
+              if (stage == engine::Host::Stage::Moving) CancelHopeless();
           }))
 {
     static const CURLcode isCurlReady = curl_global_init(CURL_GLOBAL_DEFAULT);
@@ -42,14 +45,15 @@ NetworkThread::~NetworkThread()
 
 void NetworkThread::Start(std::shared_ptr<WebTransfer> transfer)
 {
+    if (!Application::Current().HasNetwork())
+        return m_host.Queue().Post([this, transfer] { Cancel(transfer, std::string(NoNetworkError)); });
+
+    m_started.push_back(transfer);
+    transfer->Deadline = transfer->Timeout > 0 ? m_host.GameTime().RealNow() + transfer->Timeout
+                                               : std::numeric_limits<double>::infinity();
     transfer->Job = m_host.Outstanding().Begin(fmt::format("{} {}", transfer->Method, transfer->Url));
     if (m_host.WorldClock().IsVirtual())
         transfer->Headers[std::string(TransferNumberHeader)] = std::to_string(transfer->Job->Number());
-    if (transfer->Timeout > 0)
-    {
-        transfer->Deadline = m_host.GameTime().RealNow() + transfer->Timeout;
-        m_withTimeout.push_back(transfer);
-    }
     Do([this, transfer = std::move(transfer)] { Add(transfer); });
 }
 
@@ -66,14 +70,20 @@ void NetworkThread::Cancel(std::shared_ptr<WebTransfer> transfer, std::string er
         });
 }
 
-void NetworkThread::CancelLate()
+void NetworkThread::CancelHopeless()
 {
     const double now = m_host.GameTime().RealNow();
-    const auto isOver = [](const auto& transfer)
-    { return transfer->Received.Outcome != WebRequest::Result::InProgress; };
-    std::erase_if(m_withTimeout, isOver);
-    for (const auto& transfer : m_withTimeout)
-        if (now >= transfer->Deadline) Cancel(transfer, std::string(WebRequest::TimeoutError));
+    const bool hasNetwork = Application::Current().HasNetwork();
+    for (const auto& transfer : m_started)
+    {
+        if (transfer->Received.Outcome != WebRequest::Result::InProgress) continue;
+        if (!hasNetwork)
+            Cancel(transfer, std::string(NoNetworkError));
+        else if (now >= transfer->Deadline)
+            Cancel(transfer, std::string(WebRequest::TimeoutError));
+    }
+    std::erase_if(m_started,
+        [](const auto& transfer) { return transfer->Received.Outcome != WebRequest::Result::InProgress; });
 }
 
 void NetworkThread::Do(std::function<void()> task)

@@ -25,7 +25,7 @@ public:
     void Cancel(std::shared_ptr<WebTransfer> transfer, std::string error);
 
 private:
-    void CancelLate();
+    void CancelHopeless();
     void Do(std::function<void()> task);
     void Run();
     void Add(std::shared_ptr<WebTransfer> transfer);
@@ -33,7 +33,7 @@ private:
     void Finish(CURL* handle, int error);
 
     engine::Host& m_host = engine::Host::Current();
-    std::vector<std::shared_ptr<WebTransfer>> m_withTimeout;
+    std::vector<std::shared_ptr<WebTransfer>> m_started; ///< those that are over go with the next frame
     engine::Subscription m_frame;
 
     CURLM* m_transfers;

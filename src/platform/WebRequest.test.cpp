@@ -1,6 +1,7 @@
 #include "platform/WebRequest.h"
 
 #include "engine/TestHost.h"
+#include "platform/Application.h"
 #include "platform/TestServer.h"
 #include "platform/files/MemoryFiles.h"
 
@@ -182,6 +183,24 @@ TEST_CASE("WebRequest: a late answer, a time-out and an abort come in their fram
     test.Run(1);
     CHECK(patient.Outcome() == WebRequest::Result::Success);
     CHECK(aborted.Error() == "Request aborted");
+}
+
+TEST_CASE("WebRequest: without a network nothing arrives")
+{
+    TestServer server;
+    server.Server.Get("/", [](const httplib::Request&, httplib::Response&) {});
+    engine::TestHost test;
+    WebRequest unsent(server.At("/")), later(server.At("/"));
+    Application::Current().SetNetwork(false);
+    unsent.Send();
+    CHECK_FALSE(unsent.IsDone());
+    test.Frames();
+    CHECK(unsent.Outcome() == WebRequest::Result::ConnectionError);
+    CHECK(unsent.Error() == "There is no network");
+    Application::Current().SetNetwork(true);
+    later.Send();
+    test.Frames();
+    CHECK(later.Outcome() == WebRequest::Result::Success);
 }
 
 } // namespace platform

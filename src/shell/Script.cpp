@@ -1,5 +1,7 @@
 #include "shell/Script.h"
 
+#include "platform/Application.h"
+#include "services/Services.h"
 #include "shell/HeadlessGame.h"
 
 #include <fmt/format.h>
@@ -112,6 +114,20 @@ void ScriptExpect(HeadlessGame& game, const ScriptWords& words)
     if (!game.HasLogged(words[2])) throw std::runtime_error(fmt::format("the log has no \"{}\"", words[2]));
 }
 
+void SwitchNetwork(HeadlessGame&, const ScriptWords& words)
+{
+    if (words[1] != "on" && words[1] != "off") throw std::runtime_error("the network is on or off");
+    platform::Application::Current().SetNetwork(words[1] == "on");
+}
+
+void DisturbService(HeadlessGame&, const ScriptWords& words)
+{
+    services::Services* services = services::FindServices();
+    if (!services) throw std::runtime_error("the services are elsewhere");
+    const double amount = words.size() > 3 ? ScriptNumber(words[3]) : 0;
+    services->Server.SetFault(words[1], services::Fault::From(words[2], amount));
+}
+
 const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
     {"wait", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Run(ScriptNumber(words[1])); }}},
     {"tap", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Tap(words[1]); }}},
@@ -138,6 +154,9 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
                        if (!nlohmann::json::accept(words[2])) throw std::runtime_error("that is no JSON");
                        game.Native(words[1], words[2]);
                    }}},
+    {"network", {2, SwitchNetwork}},
+    {"service", {3, DisturbService}},
+    {"service", {4, DisturbService}},
     {"rotate", {1, [](HeadlessGame& game, const ScriptWords&) { game.Rotate(); }}},
     {"shot",
         {2, [](HeadlessGame& game, const ScriptWords& words) { engine::SavePng(game.Shot(), words[1]); }}},

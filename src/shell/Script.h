@@ -11,7 +11,8 @@ namespace shell
 /// on the standard error then names it.
 ///
 /// `wait SECONDS`, `tap NAME`, `tap X Y`, `drag X Y X Y`, `press back`, `rotate`,
-/// `native MESSAGE JSON`, `scene NAME`, `shot FILE.png`, `expect log "..."`, `expect window ID`,
+/// `native MESSAGE JSON`, `network on|off`, `service PATH FAULT AMOUNT` (the faults are at
+/// `services::Fault`), `scene NAME`, `shot FILE.png`, `expect log "..."`, `expect window ID`,
 /// `expect text NAME "..."`, `expect picture FILE.png` (which may be smaller than the screen)
 bool PlayScript(std::string_view name, std::string_view script, const Options& options);
 

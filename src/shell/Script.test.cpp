@@ -23,6 +23,9 @@ TEST_CASE("Script: fails at the first step that can't be done")
         {"scene Nowhere", false},
         {R"(native VContactSupport {"from": "any screen"})", true},
         {"native VContactSupport {from}", false},
+        {"network off\nservice /kavs/ delay 3\nservice /kavs/ none", true},
+        {"network gone", false},
+        {"service /kavs/ fire", false},
     };
     for (const auto& [script, isFine] : cases)
     {

@@ -126,7 +126,8 @@ void CacheController::UpdateResourceExpirationSeconds(const std::string& resourc
 }
 
 void CacheController::CacheResource(const std::string& resourceId,
-    std::shared_ptr<const platform::Bytes> content, CachedResourceMetaV2 meta, std::function<void(bool)> onCachedStateUpdated)
+    std::shared_ptr<const platform::Bytes> content, CachedResourceMetaV2 meta,
+    std::function<void(bool)> onCachedStateUpdated)
 {
     if (!ValidateResourceId(resourceId))
     {

@@ -13,7 +13,8 @@ namespace net
 using ResourceBytes = persistence::Dictionary<std::string, platform::Bytes>;
 
 /// Keeps remote resources on the disk. All work on its files runs on one queue beside the main thread, in the
-/// order asked; the main thread keeps in memory what is there, and learns of changes from the queue's reports.
+/// order asked; the main thread keeps in memory what is there, and learns of changes from the queue's
+/// reports.
 class CacheController
 {
 public:
@@ -25,7 +26,10 @@ public:
 
     bool IsResourceCached(const std::string& resourceId) const;
     /// While a new copy is being written.
-    bool IsCachingResource(const std::string& resourceId) const { return m_index->Writing.contains(resourceId); }
+    bool IsCachingResource(const std::string& resourceId) const
+    {
+        return m_index->Writing.contains(resourceId);
+    }
     /// None when it isn't cached.
     std::optional<std::string> ProvideResourcePath(const std::string& resourceId) const;
     /// Of the cached copy; empty when there is none, or none with a tag.
@@ -34,8 +38,8 @@ public:
 
     void CacheResource(const std::string& resourceId, std::shared_ptr<const platform::Bytes> content,
         CachedResourceMetaV2 meta, std::function<void(bool isCached)> onCachedStateUpdated = {});
-    /// Those that are there and whole, as soon as all are read or the time is over; 0 is no limit. Maybe inside
-    /// this call.
+    /// Those that are there and whole, as soon as all are read or the time is over; 0 is no limit. Maybe
+    /// inside this call.
     void ProvideResources(const std::vector<std::string>& resourcesId, int timeOutSeconds,
         std::function<void(const ResourceBytes&)> onComplete);
     void ClearCachedResource(const std::string& resourceId);

@@ -20,7 +20,8 @@ using platform::Bytes;
 /// One run of a program with a cache.
 struct CacheRun
 {
-    explicit CacheRun(std::shared_ptr<platform::MemoryFiles> files = std::make_shared<platform::MemoryFiles>())
+    explicit CacheRun(
+        std::shared_ptr<platform::MemoryFiles> files = std::make_shared<platform::MemoryFiles>())
         : Files(std::move(files))
     {
         platform::SetFiles(Files);
@@ -29,11 +30,13 @@ struct CacheRun
         Cache = std::make_unique<CacheController>(core::RoutineRunner::Instance());
     }
 
-    void Write(const std::string& id, const Bytes& content, const std::string& tag = "tag", int expiration = 0)
+    void Write(
+        const std::string& id, const Bytes& content, const std::string& tag = "tag", int expiration = 0)
     {
         CachedResourceMetaV2 meta{tag, expiration, "", persistence::CrcCalculator::GetCrc(content)};
         meta.SetLastAccess(Host.Time.UtcNow());
-        Cache->CacheResource(id, std::make_shared<Bytes>(content), meta, [this](bool isCached) { WasCached.push_back(isCached); });
+        Cache->CacheResource(id, std::make_shared<Bytes>(content), meta,
+            [this](bool isCached) { WasCached.push_back(isCached); });
     }
     std::optional<Bytes> Read(const std::string& id)
     {
@@ -82,9 +85,8 @@ TEST_CASE("CacheController: what is cached is there in the next run, with its ta
         run.Cache->CacheCoord({{"http://host.example"}});
         run.Host.Frames();
         CHECK(run.Read("sub/page") == Bytes{3});
-        CHECK(run.TakeStates() ==
-              Texts{R"(sub/page","state":"downloaded)", R"(sub/page","state":"updated)",
-                  R"(other","state":"downloaded)"});
+        CHECK(run.TakeStates() == Texts{R"(sub/page","state":"downloaded)", R"(sub/page","state":"updated)",
+                                      R"(other","state":"downloaded)"});
     }
     CacheRun run(files);
     CHECK(run.Cache->IsResourceCached("sub/page"));
@@ -202,7 +204,8 @@ TEST_CASE("CacheController: a slow disk doesn't hold up the one who waits")
             return std::error_code();
         });
     std::vector<std::size_t> found;
-    run.Cache->ProvideResources({"page"}, 1, [&](const ResourceBytes& bytes) { found.push_back(bytes.Count()); });
+    run.Cache->ProvideResources(
+        {"page"}, 1, [&](const ResourceBytes& bytes) { found.push_back(bytes.Count()); });
     run.Host.Run(0.9);
     CHECK(found.empty());
     run.Host.Run(0.2);
@@ -262,10 +265,14 @@ TEST_CASE("CacheController: the records of older versions are taken over once")
 {
     const auto files = std::make_shared<platform::MemoryFiles>();
     const auto write = [&](const char* name, std::string_view text)
-    { REQUIRE_FALSE(files->Write(std::filesystem::path("/data/files/kavs_cache") / name, Bytes(text.begin(), text.end()))); };
+    {
+        REQUIRE_FALSE(files->Write(
+            std::filesystem::path("/data/files/kavs_cache") / name, Bytes(text.begin(), text.end())));
+    };
     REQUIRE_FALSE(platform::MakeFolders(*files, "/data/files/kavs_cache/sub"));
     write("sub/page", "x");
-    write("sub/page.rsm", R"({"ETag":"old","ExpirationSeconds":5,"LastAccessTimeUtc":"02/09/2026 04:31:06"})");
+    write(
+        "sub/page.rsm", R"({"ETag":"old","ExpirationSeconds":5,"LastAccessTimeUtc":"02/09/2026 04:31:06"})");
     write("damaged", "x");
     write("damaged.rsm", "{");
     write("coord", R"({"cdn":["http://host.example"]})");

@@ -55,7 +55,8 @@ template <class T>
 std::error_code CachedFiles::WriteRecord(const std::string& name, const T& record)
 {
     platform::Bytes bytes;
-    if (!persistence::SerializeContainer(record, bytes)) return std::make_error_code(std::errc::value_too_large);
+    if (!persistence::SerializeContainer(record, bytes))
+        return std::make_error_code(std::errc::value_too_large);
     return platform::ReplaceFileQuickly(*m_files, PathOf(name), bytes);
 }
 

@@ -32,15 +32,15 @@ enum class ResourceState
     deleted_cache_failed = 4,
 };
 
-/// Reports what went wrong with remote resources and, when the configuration asks for it, what became of each.
-/// Main thread only.
+/// Reports what went wrong with remote resources and, when the configuration asks for it, what became of
+/// each. Main thread only.
 class KAVSAnalytics
 {
 public:
     static void Init(native_bridge::IConfigController& configController);
 
-    static void SendGameHandledException(
-        KAVSExceptionReason reason, const std::string& object, const std::optional<std::string>& message = {});
+    static void SendGameHandledException(KAVSExceptionReason reason, const std::string& object,
+        const std::optional<std::string>& message = {});
     static void SendResourceStateChanged(const std::string& resourceId, ResourceState state);
 };
 

@@ -121,8 +121,7 @@ engine::Routine ResourceRequests::Try(ModelPtr model, std::shared_ptr<Rest> rest
         const double limit =
             model->Timeout > 0 ? time.RealNow() + model->Timeout : std::numeric_limits<double>::infinity();
         co_await engine::Until([=, &time] { return !isWaiting() || time.RealNow() >= limit; });
-        if (std::erase(m_waitList, model) > 0)
-            co_return CallGuarded(model->OnFailed, model->LackingIds);
+        if (std::erase(m_waitList, model) > 0) co_return CallGuarded(model->OnFailed, model->LackingIds);
     }
     co_await Exchange(model, rest);
     --m_requestsInProcess;
@@ -226,11 +225,10 @@ engine::Routine ResourceRequests::DownloadEntry(
     for (const std::string& host : hosts)
     {
         url = fmt::format("{}/{}", host, entry.Url);
-        const auto answer = NetworkAnswer::Get(
-            m_network, {.Url = url,
-                           .Priority = model->Priority,
-                           .TimeOutSeconds = float(model->Timeout),
-                           .InternetCheck = false});
+        const auto answer = NetworkAnswer::Get(m_network, {.Url = url,
+                                                              .Priority = model->Priority,
+                                                              .TimeOutSeconds = float(model->Timeout),
+                                                              .InternetCheck = false});
         co_await answer;
         if (answer->Content && (entry.Crc == 0 || entry.Crc == answer->Content->Crc))
         {

@@ -13,8 +13,8 @@ struct RequestResourceModel
 
     /// Each once.
     std::vector<std::string> ResourcesId;
-    /// What the caller still waits for: each of these ends in `OnSuccess` or in `OnFailed`. Of the others only
-    /// changed copies are fetched, into the cache.
+    /// What the caller still waits for: each of these ends in `OnSuccess` or in `OnFailed`. Of the others
+    /// only changed copies are fetched, into the cache.
     std::vector<std::string> LackingIds;
     /// With every resource that arrives, and with all that have arrived before.
     SuccessCallback OnSuccess;
@@ -54,7 +54,8 @@ private:
     engine::Routine Retry(std::string key, RequestResourceModel model);
     engine::Routine Try(ModelPtr model, std::shared_ptr<Rest> rest);
     engine::Routine Exchange(ModelPtr model, std::shared_ptr<Rest> rest);
-    engine::Routine DownloadEntry(ModelPtr model, ResourceResponseModel entry, std::shared_ptr<Download> download);
+    engine::Routine DownloadEntry(
+        ModelPtr model, ResourceResponseModel entry, std::shared_ptr<Download> download);
 
     bool HasRoom() const;
     void StartNextWaiting();

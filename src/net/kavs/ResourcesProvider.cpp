@@ -18,11 +18,7 @@ struct RequestHelper final : engine::Component
 
 engine::Component& MakeResourcesHost()
 {
-    return engine::Host::Current()
-        .Scenes()
-        .Persistent()
-        .AddChild("[KAVS]RequestHelper")
-        .Add<RequestHelper>();
+    return engine::Host::Current().Scenes().Persistent().AddChild("[KAVS]RequestHelper").Add<RequestHelper>();
 }
 
 Ids MakeDistinct(Ids ids)
@@ -133,7 +129,8 @@ ResourcesProvider::RequestPtr ResourcesProvider::GetResourceAsBytesArray(const s
         return [resourceId, callback = std::move(callback)](const ResourceBytes& resources)
         { CallGuarded(callback, *resources.Find(resourceId)); };
     };
-    return GetResourcesAsBytesArrays({resourceId}, onlyOne(std::move(onSuccess)),
+    return GetResourcesAsBytesArrays(
+        {resourceId}, onlyOne(std::move(onSuccess)),
         [onFailed = std::move(onFailed)](const Ids&)
         {
             if (onFailed) onFailed();
@@ -141,8 +138,8 @@ ResourcesProvider::RequestPtr ResourcesProvider::GetResourceAsBytesArray(const s
         onlyOne(std::move(onRetrySuccess)), priority, customTimeout);
 }
 
-ResourcesProvider::RequestPtr ResourcesProvider::GetResourcesPathsAsync(
-    Ids resourcesId, Callback<Paths> onSuccess, Callback<Ids> onFailed, Callback<Paths> onRetrySuccess, int priority)
+ResourcesProvider::RequestPtr ResourcesProvider::GetResourcesPathsAsync(Ids resourcesId,
+    Callback<Paths> onSuccess, Callback<Ids> onFailed, Callback<Paths> onRetrySuccess, int priority)
 {
     const auto handle = GenerateResourceRequest();
     const Ids ids = MakeDistinct(std::move(resourcesId));
@@ -185,7 +182,8 @@ engine::Routine ResourcesProvider::DeliverPaths(std::shared_ptr<Delivery> delive
     constexpr double FileExistsTimeoutSeconds = 5;
     const engine::Time& time = engine::Host::Current().GameTime();
     const double limit = time.RealNow() + FileExistsTimeoutSeconds;
-    const auto isBeingWritten = [this](const std::string& id) { return m_cacheController.IsCachingResource(id); };
+    const auto isBeingWritten = [this](const std::string& id)
+    { return m_cacheController.IsCachingResource(id); };
     while (std::ranges::any_of(resourcesId, isBeingWritten) && time.RealNow() < limit)
         co_await engine::NextFrame();
     if (delivery->ArrivedCount != resourcesId.size()) co_return; // more has come: the next one tells of all
@@ -212,7 +210,8 @@ ResourcesProvider::RequestPtr ResourcesProvider::GetResourcePathAsync(const std:
         return [resourceId, callback = std::move(callback)](const Paths& paths)
         { CallGuarded(callback, paths.at(resourceId)); };
     };
-    return GetResourcesPathsAsync({resourceId}, onlyOne(std::move(onSuccess)),
+    return GetResourcesPathsAsync(
+        {resourceId}, onlyOne(std::move(onSuccess)),
         [onFailed = std::move(onFailed)](const Ids&)
         {
             if (onFailed) onFailed();

@@ -20,7 +20,8 @@ struct HttpProviderRun : NetworkRun
                 LastRequest = request;
                 return httplib::Server::HandlerResponse::Unhandled;
             });
-        Server.Server.Put("/body", [this](const httplib::Request& request, httplib::Response&) { Body = request.body; });
+        Server.Server.Put(
+            "/body", [this](const httplib::Request& request, httplib::Response&) { Body = request.body; });
         Server.Server.Get("/silent",
             [](const httplib::Request& request, httplib::Response&)
             {

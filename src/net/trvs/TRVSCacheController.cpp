@@ -32,8 +32,7 @@ void TRVSCacheController::Load()
         return TRVSAnalytics::SendGameHandledException(
             Reason::read_exception, IndexName, "Issue with retrieving file");
     if (bytes.empty())
-        return TRVSAnalytics::SendGameHandledException(
-            Reason::no_data, IndexName, "data is null or empty");
+        return TRVSAnalytics::SendGameHandledException(Reason::no_data, IndexName, "data is null or empty");
 
     TRVSCachedContentData data;
     if (persistence::DeserializeContainer(bytes, data))

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/Routine.h"
-#include "persistence/records/Fields.h"
 #include "persistence/records/Edition.h"
+#include "persistence/records/Fields.h"
 #include "platform/files/IFiles.h"
 
 #include <set>
@@ -35,7 +35,10 @@ public:
 
     explicit TRVSCacheController(std::filesystem::path folder);
 
-    bool ContentCached(const std::string& relativePath) const { return m_cachedContent.contains(relativePath); }
+    bool ContentCached(const std::string& relativePath) const
+    {
+        return m_cachedContent.contains(relativePath);
+    }
     std::filesystem::path GetContentAbsolutePath(const std::string& relativePath) const
     {
         return m_folder / relativePath;

@@ -45,7 +45,8 @@ struct TRVSContentProvider::ContentModel
 
 TRVSContentProvider::TRVSContentProvider(
     VNetwork& network, persistence::FileDataType root, const std::string& subfolder)
-    : CacheController(persistence::FileBinaryDataProvider(root, fmt::format("{}/{}", TRVSFolder, subfolder)).GetSaveKey("")),
+    : CacheController(persistence::FileBinaryDataProvider(root, fmt::format("{}/{}", TRVSFolder, subfolder))
+                          .GetSaveKey("")),
       m_network(network)
 {
 }

@@ -40,7 +40,8 @@ struct TrvsRun : NetworkRun
     void Restart()
     {
         Provider.reset();
-        Provider = std::make_unique<TRVSContentProvider>(Network, persistence::FileDataType::OpsContent, "awards");
+        Provider =
+            std::make_unique<TRVSContentProvider>(Network, persistence::FileDataType::OpsContent, "awards");
     }
     void Serve(const std::string& path, std::string content)
     {
@@ -109,8 +110,8 @@ TEST_CASE("TRVS: a bundle is downloaded once, also for the next run")
     platform::Bytes index;
     REQUIRE_FALSE(run.Files->Read(
         "/data/VellmontData/resources/ops/com.vellmont.trvs/awards/trvs_content.data", index));
-    CHECK(index == platform::Bytes{1, 1, 0, 1, 0, 19, 0, 0, 0, 5, 0, 24, 0, 0, 0, 16, 0, 0, 0, 1, 1, 1, 209, 208,
-                       1, 1, 0, 12, 0, 'x', '/', 'y', '/', 'z', '.', 'b', 'u', 'n', 'd', 'l', 'e'});
+    CHECK(index == platform::Bytes{1, 1, 0, 1, 0, 19, 0, 0, 0, 5, 0, 24, 0, 0, 0, 16, 0, 0, 0, 1, 1, 1, 209,
+                       208, 1, 1, 0, 12, 0, 'x', '/', 'y', '/', 'z', '.', 'b', 'u', 'n', 'd', 'l', 'e'});
 
     run.Provider->InvalidateContent("x/y/z.bundle");
     run.Host.Frames();

@@ -120,14 +120,15 @@ TEST_CASE("VNetwork: without a network everybody hears, also those who wait")
     platform::Application::Current().SetNetwork(false);
     CHECK(run.Notes.empty());
     run.Host.Run(1);
-    CHECK(run.TakeNotes() == Texts{"1 running done 200", "1 c attempt NoInternet", "1 c failed NoInternet",
-                                 "1 b attempt NoInternet"});
+    CHECK(run.TakeNotes() == Texts{"0.015625 running attempt ConnectionError",
+                                 "0.015625 running failed ConnectionError", "0.015625 c attempt NoInternet",
+                                 "0.015625 c failed NoInternet", "0.015625 b attempt NoInternet"});
 
     run.Network.Get(last);
     CHECK(run.TakeNotes() == Texts{"1 c attempt NoInternet", "1 c failed NoInternet"});
     platform::Application::Current().SetNetwork(true);
-    run.Host.Run(1.5);
-    CHECK(run.TakeNotes() == Texts{"2.03125 b done 200"});
+    run.Host.Run(1);
+    CHECK(run.TakeNotes() == Texts{"1.046875 b done 200"});
 }
 
 TEST_CASE("VNetwork: a request can be aborted, or hurried, wherever it is")
