@@ -18,7 +18,7 @@ std::vector<engine::Scenes::Entry> GameScenes()
         {"Tutorial", fromTemplate("scenes/menu")},
         {"Gallery", fromTemplate("scenes/gallery")},
         {"Engine", fromTemplate("scenes/engine")},
-        {"TableSketch", fromTemplate("scenes/table_sketch")},
+        {"BoardDemo", fromTemplate("scenes/board_demo")},
         {"Phone", [](engine::Object& root) { root.AddChild("PhoneServices").Add<PhoneServices>(); }},
     };
 }

@@ -8,9 +8,9 @@ namespace shell
 TEST_CASE("HeadlessGame: a still screen is not drawn again, until something is touched")
 {
     Options options;
-    options.Scene = "TableSketch";
+    options.Scene = "BoardDemo";
     HeadlessGame game(options);
-    game.Run(1);
+    game.Run(1.5);
     game.Running().TakePictureChanged();
     game.Run(1);
     CHECK_FALSE(game.Running().TakePictureChanged());

@@ -24,7 +24,7 @@ Options SceneOptions(std::string scene)
 /// A frame without its drawing, which takes its time on the graphics device.
 void FrameOfTable(benchmark::State& state)
 {
-    HeadlessGame game(SceneOptions("TableSketch"));
+    HeadlessGame game(SceneOptions("BoardDemo"));
     game.Run(1);
     for (auto _ : state)
     {
@@ -73,7 +73,7 @@ void StartToFirstPicture(benchmark::State& state)
 {
     for (auto _ : state)
     {
-        HeadlessGame game(SceneOptions("TableSketch"));
+        HeadlessGame game;
         benchmark::DoNotOptimize(game.Shot().Pixels.size());
     }
 }
