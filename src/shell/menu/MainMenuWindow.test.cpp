@@ -125,18 +125,19 @@ TEST_CASE("MainMenuWindow: after a module's game its own screen follows, once")
     }
 }
 
-TEST_CASE("MainMenuWindow: counts awards that the player hasn't seen")
+TEST_CASE("MainMenuWindow: leads to the modules that there are")
 {
     MenuTestModules modules;
     MenuRun game;
     CHECK_THROWS(game.Tap("AwardsButton"));
+    CHECK_THROWS(game.Tap("DailyChallengeTab"));
     game.Running().Scenes().Persistent().AddChild("Modules").Add<MenuTestContext>(modules);
     game.OpenMenuAnew();
     CHECK(game.TextOf("AwardsBadge") == "3");
     modules.SeeAwards();
     CHECK_THROWS(game.TextOf("AwardsBadge"));
-    game.TapAll({"AwardsButton"});
-    CHECK(modules.Asked == "awards ");
+    game.TapAll({"AwardsButton", "MainTab", "DailyChallengeTab"});
+    CHECK(modules.Asked == "awards other calendar ");
 }
 
 } // namespace shell

@@ -3,6 +3,7 @@
 #include "core/ApplicationUtils.h"
 #include "shell/ads/AdsPlacements.h"
 #include "shell/menu/SettingsWindowController.h"
+#include "sound/PlaybackController.h"
 
 namespace shell
 {
@@ -33,6 +34,13 @@ void MainMenuWindowController::OnSubscribe()
             SettingsWindowController::OpenIn(Manager());
         });
     if (m_awards) listen(view.AwardsButton().Clicked, [this] { m_awards->OpenAwardsScreen(Manager()); });
+    view.TabBar().Subscribe(
+        [this](ui::TabBarButtonType tab)
+        {
+            if (tab == ui::TabBarButtonType::DailyChallenge)
+                ShowDailyChallengeCalendar(ShowCalendarPlacement::StartScreen, true);
+        },
+        [] { sound::PlaybackController::PlaySound(sound::SoundType::BtnTap); });
     listen(m_services.Zendesk.UpdateMessagesCount(), [this](int count) { GetViewAs().SetMessages(count); });
     listen(m_services.App.EngineFocusChanged(),
         [this](bool hasFocus)
@@ -45,6 +53,7 @@ void MainMenuWindowController::OnSubscribe()
 void MainMenuWindowController::OnUnsubscribe()
 {
     Manager().SetOnEscape(nullptr);
+    if (auto* view = TryGetViewAs()) view->TabBar().Unsubscribe();
     m_subscriptions.clear();
 }
 
@@ -53,6 +62,7 @@ void MainMenuWindowController::OnShow(bool playAnimation, ui::Action onComplete)
     GetViewAs().SetMessages(m_services.UnreadMessages());
     m_services.Profile.SetDefaultSaveKey();
     ShowAwards();
+    GetViewAs().SetHasDailyChallenge(m_dailyChallenge != nullptr);
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
     if (std::exchange(m_isFirstTimeShown, false)) ReturnToModule();
 }

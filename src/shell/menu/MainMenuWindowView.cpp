@@ -17,6 +17,15 @@ void MainMenuWindowView::SetAwards(std::optional<int> unwatched)
     m_awardsBadge->SetCount(unwatched.value_or(0));
 }
 
+void MainMenuWindowView::SetHasDailyChallenge(bool hasDailyChallenge)
+{
+    using enum ui::TabBarButtonType;
+    if (!hasDailyChallenge) return m_tabBar->Hide();
+
+    m_tabBar->SetButtons({Main, DailyChallenge}, Main);
+    m_tabBar->Show();
+}
+
 } // namespace shell
 
 template struct engine::Registered<shell::MainMenuWindowView>;

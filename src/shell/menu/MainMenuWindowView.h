@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Button.h"
 #include "shell/menu/CounterBadge.h"
+#include "ui/kit/TabBarController.h"
 #include "ui/windows/AbstractWindowView.h"
 
 namespace shell
@@ -21,6 +22,7 @@ public:
         type("MessagesBadge", &MainMenuWindowView::m_messagesBadge);
         type("AwardsButton", &MainMenuWindowView::m_awardsButton);
         type("AwardsBadge", &MainMenuWindowView::m_awardsBadge);
+        type("TabBar", &MainMenuWindowView::m_tabBar);
     }
 
     /// One alone, and one beside the button that goes on.
@@ -28,11 +30,14 @@ public:
     engine::Button& ContinueButton() const { return *m_continueButton; }
     engine::Button& SettingsButton() const { return *m_settingsButton; }
     engine::Button& AwardsButton() const { return *m_awardsButton; }
+    ui::TabBarController& TabBar() const { return *m_tabBar; }
 
     void SetHasProgress(bool hasProgress);
     void SetMessages(int count) { m_messagesBadge->SetCount(count); }
     /// None hides the button, too.
     void SetAwards(std::optional<int> unwatched);
+    /// With nothing to switch to it isn't there.
+    void SetHasDailyChallenge(bool hasDailyChallenge);
 
 private:
     engine::ObjectRef<engine::Object> m_withoutProgress;
@@ -43,6 +48,7 @@ private:
     engine::ObjectRef<CounterBadge> m_messagesBadge;
     engine::ObjectRef<engine::Button> m_awardsButton;
     engine::ObjectRef<CounterBadge> m_awardsBadge;
+    engine::ObjectRef<ui::TabBarController> m_tabBar;
 };
 
 } // namespace shell
