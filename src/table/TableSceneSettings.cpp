@@ -6,18 +6,18 @@ namespace table
 std::shared_ptr<ui::UiSceneSettingsBase> TableSceneSettings()
 {
     ui::UiSceneSettingsLazy::DevicePrefabsLazy phone, tablet;
-    const auto add = [&](const std::string& name, const std::string& view)
+    const auto add = [&](const std::string& name, const std::string& view, const std::string& onTablets = {})
     {
         phone.Views.push_back({"table/" + name, view});
-        tablet.Views.push_back({"table/" + name + "_tablet", view});
+        tablet.Views.push_back({"table/" + name + onTablets, view});
     };
-    add("game_window", "GameWindowView");
+    add("game_window", "GameWindowView", "_tablet");
     add("double_score_popup", "DoubleScoreWindowView");
     add("intro_popup", "IntroWindowView");
     add("are_you_sure_popup", "AreYouSureWindowView");
     add("finish_round_popup", "FinishRoundWindowView");
-    add("win_window", "WinWindowView");
-    add("splash_window", "SplashWindowView");
+    add("win_window", "WinWindowView", "_tablet");
+    add("splash_window", "SplashWindowView", "_tablet");
     return std::make_shared<ui::UiSceneSettingsLazy>(std::move(phone), std::move(tablet));
 }
 

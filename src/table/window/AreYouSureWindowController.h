@@ -1,8 +1,8 @@
 #pragma once
 
 #include "table/KeyText.h"
-#include "table/window/PopupAnimation.h"
 #include "table/window/PopupView.h"
+#include "ui/kit/VellPopupAnimation.h"
 #include "ui/windows/AbstractWindowController.h"
 
 namespace table
@@ -43,7 +43,7 @@ private:
     engine::ObjectRef<KeyText> m_description;
     engine::ObjectRef<KeyText> m_yes;
     engine::ObjectRef<KeyText> m_no;
-    engine::ObjectRef<PopupAnimation> m_animation;
+    engine::ObjectRef<ui::VellPopupAnimation> m_animation;
 };
 
 /// Asks before something that can't be undone.

@@ -45,19 +45,21 @@ void VellPopupAnimation::PlayShow(Action showLogic, Action onComplete)
 void VellPopupAnimation::PlayHide(Action hideLogic, Action onComplete)
 {
     m_running.Kill();
+    const Action hide = [this, hideLogic = std::move(hideLogic), onComplete = std::move(onComplete)]
+    {
+        if (hideLogic) hideLogic();
+        Rest();
+        if (onComplete) onComplete();
+    };
+    if (!std::exchange(m_isNextHideAnimated, true)) return hide();
+
     if (!m_restingOpacity) m_restingOpacity = m_back->GetColour().A;
     m_running = engine::Sequence(*this)
                     .Append(engine::Tween::Fade(m_back, 0, HideAnimationDuration, HideEase))
                     .Join(engine::Tween::Fade(m_content, 0, HideAnimationDuration, HideEase))
                     .Join(engine::Tween::Scale(m_content, StartScale, HideAnimationDuration, HideEase))
                     .RealTime()
-                    .OnComplete(
-                        [this, hideLogic = std::move(hideLogic), onComplete = std::move(onComplete)]
-                        {
-                            if (hideLogic) hideLogic();
-                            Rest();
-                            if (onComplete) onComplete();
-                        });
+                    .OnComplete(hide);
 }
 
 void VellPopupAnimation::Rest()

@@ -19,6 +19,9 @@ public:
         type("Content", &VellPopupAnimation::m_content);
     }
 
+    /// Without a motion the next pop-up can take its place.
+    void SetNextHideAnimated(bool isAnimated) { m_isNextHideAnimated = isAnimated; }
+
     void PlayShow(Action showLogic, Action onComplete) override;
     /// It still arrives: a turn of the device cuts this short, too, and the pop-up stays open.
     void StopShow() override { m_onShown = nullptr; }
@@ -36,6 +39,7 @@ private:
     engine::ObjectRef<engine::CanvasGroup> m_content;
     /// Of the backdrop, known while something moves.
     std::optional<float> m_restingOpacity;
+    bool m_isNextHideAnimated = true;
     Action m_onShown;
     engine::Tween m_running;
 };

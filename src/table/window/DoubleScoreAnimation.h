@@ -7,20 +7,17 @@
 namespace table
 {
 
-/// Fades the layer behind a pop-up, and lets its card grow into place. Both go on while the game is held.
-class PopupAnimation final : public engine::Component, public ui::IShowAnimation, public ui::IHideAnimation
+/// Brings the question about a double quickly, and takes it away slowly. Both go on while the game is held.
+class DoubleScoreAnimation final : public engine::Component,
+                                   public ui::IShowAnimation,
+                                   public ui::IHideAnimation
 {
 public:
     static void Describe(auto& type)
     {
-        type("Backdrop", &PopupAnimation::m_backdrop);
-        type("Card", &PopupAnimation::m_card);
-        type("ShowSeconds", &PopupAnimation::m_showSeconds);
-        type("HideSeconds", &PopupAnimation::m_hideSeconds);
+        type("Backdrop", &DoubleScoreAnimation::m_backdrop);
+        type("Card", &DoubleScoreAnimation::m_card);
     }
-
-    /// Without a motion the next pop-up can take its place.
-    void SetNextHideAnimated(bool isAnimated) { m_isNextHideAnimated = isAnimated; }
 
     void PlayShow(ui::Action showLogic, ui::Action onComplete) override;
     /// It still arrives: a turn of the device cuts this short, too, and the pop-up stays open.
@@ -37,9 +34,6 @@ private:
 
     engine::ObjectRef<engine::CanvasGroup> m_backdrop;
     engine::ObjectRef<engine::CanvasGroup> m_card;
-    float m_showSeconds = 0.4f;
-    float m_hideSeconds = 0.2f;
-    bool m_isNextHideAnimated = true;
     ui::Action m_onShown;
     engine::Tween m_running;
 };
