@@ -7,6 +7,7 @@
 #include "engine/input/Input.h"
 #include "platform/Application.h"
 #include "shell/GameStart.h"
+#include "ui/SceneHelper.h"
 
 #include <SDL.h>
 
@@ -19,6 +20,8 @@ namespace shell
 
 namespace
 {
+
+const engine::Colour Backdrop = engine::Colour::FromHex(0xE7D7C1);
 
 /// The largest size in which the device fits on the desktop.
 engine::Vector2 WindowSizeFor(const engine::Screen& screen)
@@ -36,6 +39,16 @@ public:
     {
     }
 
+    /// The board is laid out once a game: until that is over the screen keeps its shape, with room beside it.
+    void FitScreen()
+    {
+        const engine::Vector2 window = m_window.Size();
+        if (ui::SceneHelper::Current().CurrentScene() == ui::ProjectScenes::Game)
+            m_screen.Resize(engine::Renderer::PlaceInWindow(m_screen.Size(), window).Size());
+        else
+            m_screen.Resize(window);
+    }
+
     void Pump()
     {
         SDL_Event event;
@@ -46,9 +59,13 @@ public:
 private:
     static constexpr int MouseFinger = -1;
 
+    /// From shares of the window, y downwards.
     engine::Vector2 ToPixels(float x, float y) const
     {
-        return {x * m_screen.Width(), (1 - y) * m_screen.Height()};
+        const engine::Vector2 window = m_window.Size();
+        const engine::Rect place = engine::Renderer::PlaceInWindow(m_screen.Size(), window);
+        const engine::Vector2 inPicture = engine::Vector2{x, 1 - y} * window - place.Min();
+        return inPicture * m_screen.Size() / place.Size();
     }
     engine::Vector2 MousePlace(int x, int y) const
     {
@@ -109,7 +126,7 @@ private:
         switch (event)
         {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
-            m_screen.Resize(m_window.Size());
+            FitScreen();
             break;
         case SDL_WINDOWEVENT_EXPOSED:
             m_host.MarkPictureChanged();
@@ -147,10 +164,15 @@ bool PlayOnce(const Options& options, engine::Window& window, engine::Renderer& 
     engine::Host host(clock, {options.Seed.value_or(std::random_device()())});
     host.State<engine::AudioOutput>().OpenSpeakers();
     StartGame(host, options);
-    host.State<engine::Screen>().Resize(window.Size());
     host.State<engine::SpriteLibrary>().LoadAhead(options.Device.Name);
     engine::ScreenPainter painter(host);
     EventPump events(host, window);
+    events.FitScreen();
+    const auto sceneChanges = ui::SceneHelper::Current().OnSceneLoadedEvent.Subscribe(
+        [&events](ui::ProjectScenes scene)
+        {
+            if (scene != ui::ProjectScenes::Game) events.FitScreen();
+        });
     auto& application = platform::Application::Current();
     const auto sentToBackground =
         application.SentToBackground.Subscribe([&] { SDL_MinimizeWindow(window.Handle()); });
@@ -162,7 +184,7 @@ bool PlayOnce(const Options& options, engine::Window& window, engine::Renderer& 
         if (host.TakePictureChanged())
         {
             painter.Paint(renderer);
-            renderer.Show();
+            renderer.Show(Backdrop);
         }
         application.KeepsScreenOn() ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
         std::this_thread::sleep_until(begin + FrameTime);

@@ -189,14 +189,23 @@ void Renderer::Clear(Texture& target, const Colour& colour)
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
-void Renderer::Show()
+Rect Renderer::PlaceInWindow(Vector2 picture, Vector2 window)
+{
+    const Vector2 size = picture * std::min(window.X / picture.X, window.Y / picture.Y);
+    return {(window.X - size.X) / 2, (window.Y - size.Y) / 2, size.X, size.Y};
+}
+
+void Renderer::Show(const Colour& beside)
 {
     m_window.Activate();
     DeviceTexture::BindAsTarget(*m_picture, m_bin);
-    const Vector2 from = Size(), to = m_window.Size();
+    const Rect place = PlaceInWindow(Size(), m_window.Size());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, int(from.X), int(from.Y), 0, int(to.Y), int(to.X), 0, GL_COLOR_BUFFER_BIT,
-        from == to ? GL_NEAREST : GL_LINEAR);
+    glClearColor(beside.R, beside.G, beside.B, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    // The window's rows count the other way.
+    glBlitFramebuffer(0, 0, int(Size().X), int(Size().Y), int(place.X), int(place.Top()), int(place.Right()),
+        int(place.Y), GL_COLOR_BUFFER_BIT, Size() == place.Size() ? GL_NEAREST : GL_LINEAR);
     m_window.Swap();
     m_drawCalls = 0;
 }

@@ -31,7 +31,10 @@ public:
     void Draw(const DrawList& list, const Matrix& toPixels, Texture& target);
     void Clear(const Colour& colour) { Clear(*m_picture, colour); }
     void Clear(Texture& target, const Colour& colour = {0, 0, 0, 0});
-    void Show();
+    /// Whole and in its own shape; `beside` fills what the window has left over.
+    void Show(const Colour& beside = {0, 0, 0, 1});
+    /// Where it then lies in a window, in pixels from the lower left corner.
+    static Rect PlaceInWindow(Vector2 picture, Vector2 window);
 
     Picture Read() const { return Read(*m_picture); }
     Picture Read(Texture& target) const;
