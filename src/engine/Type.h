@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <span>
 #include <stdexcept>
 #include <string>
@@ -61,6 +62,12 @@ void ReadValue(std::string_view text, ObjectRef<T>& value, const ValueScope& sco
     T* found = scope.FindObject(text).template Find<T>();
     if (!found) throw std::runtime_error("the object has no such component");
     value = found;
+}
+
+template <class T>
+void ReadValue(std::string_view text, std::optional<T>& value, const ValueScope& scope)
+{
+    ReadValue(text, value.emplace(), scope);
 }
 
 template <class T>

@@ -4,10 +4,34 @@
 #include "engine/Type.h"
 #include "engine/canvas/GraphicMesh.h"
 #include "engine/canvas/LetterPage.h"
+#include "engine/canvas/TextLanguage.h"
 #include "engine/draw/Shapes.h"
 
 namespace engine
 {
+
+namespace
+{
+
+HorizontalAlignment Mirrored(HorizontalAlignment alignment)
+{
+    switch (alignment)
+    {
+    case HorizontalAlignment::Left:
+        return HorizontalAlignment::Right;
+    case HorizontalAlignment::Right:
+        return HorizontalAlignment::Left;
+    default:
+        return alignment;
+    }
+}
+
+Matrix MirrorAbout(float x)
+{
+    return {-1, 0, 0, 1, 2 * x, 0};
+}
+
+} // namespace
 
 LetterPage::LetterPage()
     : Atlas(PreparedLetters::FromAssets()), Texture(TextureFormat::Grey, Atlas.Size(), Atlas.Size())
@@ -116,9 +140,21 @@ void Text::SetLook(const TextLook& look)
     MarkDirty();
 }
 
+void Text::OnLanguageChanged()
+{
+    if (!m_hasOwnFonts) m_fonts.reset();
+    m_shaped.reset();
+    Changed();
+}
+
 const FontList& Text::Fonts() const
 {
-    if (!m_fonts) m_fonts = GetHost().State<LetterPage>().Fonts.Find(m_use, m_language);
+    if (!m_fonts)
+    {
+        const std::string& language =
+            m_language.empty() ? GetHost().State<TextLanguage>().Code() : m_language;
+        m_fonts = GetHost().State<LetterPage>().Fonts.Find(m_use, language);
+    }
     return *m_fonts;
 }
 
@@ -130,13 +166,21 @@ ShapedText Text::Shape(std::string_view text) const
 
 const ShapedText& Text::Shaped() const
 {
-    if (!m_shaped) m_shaped = Shape(m_text);
+    if (!m_shaped)
+        m_shaped = Shape(m_readsFromRight ? m_text : GetHost().State<TextLanguage>().Prepare(m_text));
     return *m_shaped;
 }
 
 const TextLayout& Text::Layout() const
 {
-    if (!m_layout) m_layout = TextLayout::Place(Shaped(), Style(), Place().OwnRect());
+    const bool isMirrored = Place().ToWorld().Determinant() < 0;
+    if (!m_layout || isMirrored != m_isLaidOutMirrored)
+    {
+        TextStyle style = Style();
+        if (isMirrored) style.Horizontal = Mirrored(style.Horizontal);
+        m_layout = TextLayout::Place(Shaped(), style, Place().OwnRect());
+        m_isLaidOutMirrored = isMirrored;
+    }
     return *m_layout;
 }
 
@@ -168,7 +212,9 @@ std::vector<int> Text::AdvancesOf(std::string_view text) const
 
 Rect Text::Ink() const
 {
-    return InkOf(Shaped(), Layout().Glyphs);
+    Rect ink = InkOf(Shaped(), Layout().Glyphs);
+    if (m_isLaidOutMirrored) ink.X = 2 * Place().OwnRect().Centre().X - ink.X - ink.Width;
+    return ink;
 }
 
 void Text::Draw(GraphicMesh& mesh)
@@ -180,7 +226,10 @@ void Text::Draw(GraphicMesh& mesh)
         m_underlayWidth, m_underlaySoftness};
     auto& page = GetHost().State<LetterPage>();
     mesh.Letters = &page.Texture;
-    AddLetters(mesh.Vertices, mesh.ToWorld, ListLetters(Shaped(), Layout(), look, page.Atlas));
+    const TextLayout& layout = Layout();
+    const Matrix toWorld =
+        m_isLaidOutMirrored ? mesh.ToWorld * MirrorAbout(Place().OwnRect().Centre().X) : mesh.ToWorld;
+    AddLetters(mesh.Vertices, toWorld, ListLetters(Shaped(), layout, look, page.Atlas));
 }
 
 template struct Registered<Text>;

@@ -11,6 +11,8 @@ namespace engine
 {
 
 /// A text in its object's rectangle. Sizes, rows and widths can be asked for at once after a change.
+///
+/// It is never mirrored: in a mirrored window it reads as ever, on the other side.
 class Text final : public Graphic, public ILayoutElement, public ISizeChanged
 {
 public:
@@ -38,6 +40,7 @@ public:
         type("ReadsFromRight", &Text::m_readsFromRight);
     }
 
+    /// In the order of reading.
     const std::string& GetText() const { return m_text; }
     void SetText(std::string text);
 
@@ -69,6 +72,7 @@ public:
 
     void Draw(GraphicMesh& mesh) override;
     void OnSizeChanged() override { m_layout.reset(); }
+    void OnLanguageChanged();
 
     float MinSize(Axis) const override { return 0; }
     float PreferredSize(Axis axis) const override;
@@ -106,6 +110,7 @@ private:
     bool m_hasOwnFonts = false;
     mutable std::optional<ShapedText> m_shaped;
     mutable std::optional<TextLayout> m_layout;
+    mutable bool m_isLaidOutMirrored = false;
 };
 
 } // namespace engine

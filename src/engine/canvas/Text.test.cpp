@@ -1,0 +1,54 @@
+#include "engine/canvas/Text.h"
+
+#include "engine/TestHost.h"
+#include "engine/canvas/TextLanguage.h"
+
+#include <doctest/doctest.h>
+
+namespace engine
+{
+
+TEST_CASE("Text: reads as ever in a mirrored window, on the other side")
+{
+    TestHost host;
+    Object& window = host.Make();
+    window.Place().SetSize({200, 100});
+    Object& object = window.AddChild("Label");
+    object.Place().SetSize({100, 20});
+    auto& text = object.Add<Text>();
+    text.SetText("iL");
+    text.SetHorizontal(HorizontalAlignment::Left);
+
+    const auto worldInk = [&]
+    {
+        const Rect ink = text.Ink();
+        const Vector2 a = object.Place().ToWorld() * Vector2{ink.X, ink.Y};
+        const Vector2 b = object.Place().ToWorld() * Vector2{ink.X + ink.Width, ink.Y + ink.Height};
+        return std::pair(std::min(a.X, b.X), std::max(a.X, b.X));
+    };
+    const auto [left, right] = worldInk();
+    window.Place().SetScale({-1, 1, 1});
+    const auto [mirroredLeft, mirroredRight] = worldInk();
+    CHECK(mirroredRight - mirroredLeft == doctest::Approx(right - left));
+    CHECK(left < 0);
+    CHECK(mirroredLeft > 0);
+    window.Place().SetScale({1, 1, 1});
+    CHECK(worldInk() == std::pair(left, right));
+}
+
+TEST_CASE("Text: follows the language of all texts")
+{
+    TestHost host;
+    auto& text = host.Make().Add<Text>();
+    text.SetText("12");
+    const Vector2 before = text.PreferredSize();
+    host.Running.State<TextLanguage>().Set(
+        "zh", [](std::string_view read) { return std::string(read) + "34"; });
+    CHECK(text.GetText() == "12");
+    CHECK(text.PreferredSize().X > before.X);
+    CHECK(text.PreferredSize().Y > before.Y); // its rows stand further apart
+    host.Running.State<TextLanguage>().Set("");
+    CHECK(text.PreferredSize() == before);
+}
+
+} // namespace engine
