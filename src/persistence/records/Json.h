@@ -130,13 +130,28 @@ public:
     }
 
 private:
+    /// The field of this name; without one, that of the same letters whatever their case.
     template <Record T>
-    static void TakeMember(T& record, std::string_view name, JsonNode node)
+    static std::string_view FieldFor(std::string_view name)
     {
+        std::string_view found;
         AnyField<T>(
             [&](auto field)
             {
-                if (field.Name != name) return false;
+                if (IsSameInAnyCase(field.Name, name)) found = field.Name;
+                return field.Name == name;
+            });
+        return found;
+    }
+
+    template <Record T>
+    static void TakeMember(T& record, std::string_view name, JsonNode node)
+    {
+        const std::string_view meant = FieldFor<T>(name);
+        AnyField<T>(
+            [&](auto field)
+            {
+                if (field.Name != meant) return false;
                 if constexpr (!field.IsReadOnly) node.TakeInto(field.Of(record));
                 return true;
             });
@@ -169,6 +184,7 @@ private:
             "Can't convert " + text + " to " + (std::is_same_v<T, bool> ? "a flag" : "a number"));
     }
 
+    static bool IsSameInAnyCase(std::string_view a, std::string_view b);
     bool IsNull() const;
     std::string TakeText() const;
     /// Empty for an object or array.

@@ -82,6 +82,7 @@ TEST_CASE("Json: what a text may lack or say otherwise")
         {R"({"Kind":"postcard","IsSilent":"true","Share":" 2.5 "})",
             {.Kind = JsonKind::postcard, .IsSilent = true, .Share = 2.5}},
         {R"({"id":"12"})", {{12}}},
+        {R"({"TITLE":"in any letters"})", {.Title = "in any letters"}},
         {R"({"Title":5,"_days":[1],"Info":{}})", {.Title = "5", ._days = {1}, .Info = JsonEntry()}},
     };
     for (const Case& c : cases)
