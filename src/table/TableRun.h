@@ -5,6 +5,7 @@
 #include "engine/Template.h"
 #include "engine/canvas/ScreenPainter.h"
 #include "engine/draw/Renderer.h"
+#include "localization/GameTexts.h"
 #include "platform/phone/ScriptedPhone.h"
 #include "profile/ProfileRun.h"
 #include "table/TableSceneSettings.h"
@@ -24,6 +25,7 @@ struct TableRun
         platform::JavaBridge::Connect(
             std::make_unique<platform::ScriptedPhone>(platform::ScriptedPhone::Settings{"en"}));
         Player.Run.Host.Make("Project").Add<Project>(Player);
+        m_texts = localization::MakeGameTexts({{"en"}});
         engine::DefineTemplate("table_run", "<Object><CanvasScaler/><Canvas/><WindowsManager/></Object>");
         Windows = engine::MakeFromTemplate("table_run", *host.Scenes().Find()).Find<ui::WindowsManager>();
         Windows->Initialize({TableSceneSettings()}, nullptr);
@@ -65,6 +67,7 @@ private:
         engine::Renderer Renderer{Window, {8, 8}};
     };
 
+    std::unique_ptr<localization::LocalizationController> m_texts;
     std::unique_ptr<Display> m_display;
 };
 

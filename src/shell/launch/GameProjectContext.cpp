@@ -3,6 +3,10 @@
 #include "core/RoutineRunner.h"
 #include "engine/Template.h"
 #include "engine/Type.h"
+#include "localization/GameTexts.h"
+#include "localization/LanguageDetector.h"
+#include "localization/LocalizationListener.h"
+#include "localization/fonts/SdfFontsController.h"
 #include "native_bridge/VellAbController.h"
 #include "native_bridge/VellAppController.h"
 #include "native_bridge/VellConfig.h"
@@ -152,11 +156,33 @@ void GameProjectContext::HearRequests()
         });
     TryTo([this] { Make<VellCrashlytics>(); });
     InternalContext().Bind<profile::IStorageInfoProvider>(Make<profile::StorageInfoProvider>(utils));
+    TryTo([this] { CreateLocalization(); });
     TryTo([&] { InternalContext().Bind<NotificationsController>(Make<NotificationsController>(utils)); });
+}
+
+void GameProjectContext::CreateLocalization()
+{
+    using namespace localization;
+
+    core::ContextBase& context = InternalContext();
+    auto& controller = context.Own(MakeGameTexts(LanguageDetector(Get<IVellUtils>()).GetLanguages()));
+    context.Bind<LocalizationControllerBase>(controller);
+    context.Bind<core::ILocalizationListener>(Make<LocalizationListener>(controller));
+}
+
+void GameProjectContext::CreateFontsController()
+{
+    using namespace localization;
+
+    auto& fonts = Make<SdfFontsController>(Get<LocalizationControllerBase>(), LoadFontSettings(), nullptr);
+    fonts.Initialize();
+    InternalContext().Bind<SdfFontsControllerBase>(fonts);
 }
 
 void GameProjectContext::CreateScreenServices()
 {
+    TryTo([this] { CreateFontsController(); });
+
     auto& profile = Get<UserProfileManager>();
     auto& app = Get<IVellAppController>();
     core::ContextBase& context = InternalContext();

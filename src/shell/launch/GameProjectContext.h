@@ -31,6 +31,8 @@ protected:
 private:
     engine::Routine CreateOtherObjects();
     void HearRequests();
+    void CreateLocalization();
+    void CreateFontsController();
     void CreateScreenServices();
     void CreateGameServices();
     template <class T, class... Args>

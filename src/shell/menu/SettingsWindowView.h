@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/canvas/Button.h"
+#include "localization/components/LocalizedSdfTextField.h"
 #include "shell/menu/CounterBadge.h"
-#include "table/KeyText.h"
 #include "ui/controls/VellToggle.h"
 #include "ui/windows/AbstractWindowView.h"
 
@@ -56,7 +56,7 @@ private:
     engine::ObjectRef<CounterBadge> m_messagesBadge;
     engine::ObjectRef<engine::Button> m_aboutButton;
     engine::ObjectRef<engine::Button> m_privacyPreferencesButton;
-    engine::ObjectRef<table::KeyText> m_privacyPreferencesText;
+    engine::ObjectRef<localization::LocalizedSdfTextField> m_privacyPreferencesText;
     engine::ObjectRef<engine::Button> m_privacyRightsButton;
     engine::ObjectRef<engine::Button> m_doneButton;
 };

@@ -2,10 +2,10 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
+#include "localization/TextOf.h"
 #include "profile/ExtendedParams.h"
 #include "shell/analytics/AnalyticsController.h"
 #include "sound/PlaybackController.h"
-#include "table/KeyText.h"
 #include "table/window/AvatarsContainer.h"
 
 namespace table
@@ -28,7 +28,7 @@ void FinishRoundPlayer::Show(const engine::Sprite& avatar, int points, int incre
 
 void FinishRoundWindowView::ApplySettings(const game::GameFinishedEventData& result, bool areDoubletsShown)
 {
-    m_title->SetText(TextOf("game_screen_round_number_popup", result.RoundAmount));
+    m_title->SetText(localization::TextOf("game_screen_round_number_popup", result.RoundAmount));
     m_user->Show(AvatarsContainer::PlayerAvatar(), result.UserPoints, result.PlayerWon ? result.Score : 0,
         result.UserDoubletsCount);
     m_opponent->Show(AvatarsContainer::OpponentAvatar(), result.OpponentPoints,

@@ -35,10 +35,10 @@ TEST_CASE("WinWindow: says who has won, and leads on")
             Seen; ///< u: the user as winner, o: the opponent, s: scores, n: new game, m: menu, c: continue
     };
     const Case cases[] = {
-        {"match won", {{true, true, 5, 3}}, TextOf("win_screen_title_success"), "usnm"},
-        {"match lost", {{true, false, 3, 5}}, TextOf("win_screen_title_failure"), "osnm"},
-        {"level won", {{false, true, 0, 0}}, TextOf("lo_win_screen_title_success"), "uc"},
-        {"level lost", {{false, false, 0, 0}}, TextOf("win_screen_title_failure"), "onm"},
+        {"match won", {{true, true, 5, 3}}, "You win!", "usnm"},
+        {"match lost", {{true, false, 3, 5}}, "You lose", "osnm"},
+        {"level won", {{false, true, 0, 0}}, "Level won!", "uc"},
+        {"level lost", {{false, false, 0, 0}}, "You lose", "onm"},
         {"tutorial", {}, "", "c"},
     };
     for (const Case& c : cases)

@@ -3,7 +3,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
 #include "game/GameModeController.h"
-#include "table/KeyText.h"
+#include "localization/components/LocalizedSdfTextField.h"
 #include "table/results/DoubleDiceStatistics.h"
 #include "table/results/WinWindowPlayerContent.h"
 #include "ui/controls/UIGradient.h"
@@ -50,9 +50,9 @@ private:
     engine::ObjectRef<engine::Button> m_newGameButton;
     engine::ObjectRef<engine::Button> m_exitButton;
     engine::ObjectRef<engine::Button> m_continueButton;
-    engine::ObjectRef<KeyText> m_newGameText;
-    engine::ObjectRef<KeyText> m_exitText;
-    engine::ObjectRef<KeyText> m_title;
+    engine::ObjectRef<localization::LocalizedSdfTextField> m_newGameText;
+    engine::ObjectRef<localization::LocalizedSdfTextField> m_exitText;
+    engine::ObjectRef<localization::LocalizedSdfTextField> m_title;
     engine::ObjectRef<engine::Object> m_tutorialText;
     engine::ObjectRef<engine::Object> m_players;
     engine::ObjectRef<WinWindowPlayerContent> m_user;

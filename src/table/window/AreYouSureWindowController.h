@@ -1,6 +1,6 @@
 #pragma once
 
-#include "table/KeyText.h"
+#include "localization/components/LocalizedSdfTextField.h"
 #include "table/window/PopupView.h"
 #include "ui/kit/VellPopupAnimation.h"
 #include "ui/windows/AbstractWindowController.h"
@@ -40,9 +40,9 @@ public:
     void SetNextHideAnimated(bool isAnimated) { m_animation->SetNextHideAnimated(isAnimated); }
 
 private:
-    engine::ObjectRef<KeyText> m_description;
-    engine::ObjectRef<KeyText> m_yes;
-    engine::ObjectRef<KeyText> m_no;
+    engine::ObjectRef<localization::LocalizedSdfTextField> m_description;
+    engine::ObjectRef<localization::LocalizedSdfTextField> m_yes;
+    engine::ObjectRef<localization::LocalizedSdfTextField> m_no;
     engine::ObjectRef<ui::VellPopupAnimation> m_animation;
 };
 

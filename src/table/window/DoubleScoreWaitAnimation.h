@@ -2,7 +2,7 @@
 
 #include "engine/Sequence.h"
 #include "engine/canvas/CanvasGroup.h"
-#include "table/KeyText.h"
+#include "localization/components/LocalizedSdfTextField.h"
 
 namespace table
 {
@@ -38,7 +38,7 @@ private:
     engine::ObjectRef<engine::CanvasGroup> m_group;
     /// Waiting, accepted, declined.
     std::vector<engine::ObjectRef<engine::Object>> m_signs;
-    engine::ObjectRef<KeyText> m_text;
+    engine::ObjectRef<localization::LocalizedSdfTextField> m_text;
     WaitState m_currentState = WaitState::None;
     engine::Tween m_running;
 };

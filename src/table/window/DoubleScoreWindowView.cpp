@@ -1,6 +1,7 @@
 #include "table/window/DoubleScoreWindowView.h"
 
 #include "engine/Type.h"
+#include "localization/TextOf.h"
 #include "table/buttons/CubeSprite.h"
 
 namespace table
@@ -19,9 +20,9 @@ void DoubleScoreWindowView::SetOffer(game::PlayerTypes offering, int multiplier)
     m_question->Owner().SetActive(isQuestion);
     m_answer->Owner().SetActive(!isQuestion);
     m_cube->SetSprite(CubeSprite(multiplier));
-    m_description->SetText(
-        TextOf(isQuestion ? "double_score_description_format" : "double_score_opponent_description",
-            multiplier, multiplier / 2));
+    m_description->SetText(localization::TextOf(
+        isQuestion ? "double_score_description_format" : "double_score_opponent_description", multiplier,
+        multiplier / 2));
 }
 
 void DoubleScoreWindowView::SubscribeQuestion(ui::Action onAccept, ui::Action onDecline)

@@ -2,7 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
-#include "table/KeyText.h"
+#include "localization/TextOf.h"
 #include "table/window/AvatarsContainer.h"
 
 namespace table
@@ -24,7 +24,8 @@ void GameWindowView::SetPoints(int user, int opponent, int target)
 {
     m_user->SetPoints(user);
     m_opponent->SetPoints(opponent);
-    m_targetPoints->SetText(TextOf("game_points_to_win", target));
+    m_targetPoints->SetText(
+        localization::TextOf(target == 1 ? "game_points_to_win_1" : "game_points_to_win", target));
 }
 
 void GameWindowView::SetNewOnboardingEnabled(bool isEnabled)

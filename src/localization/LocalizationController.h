@@ -1,0 +1,97 @@
+#pragma once
+
+#include "core/StaticInstance.h"
+#include "engine/EnumNames.h"
+#include "engine/Event.h"
+#include "localization/AdditionalProvidersManager.h"
+#include "localization/CultureNumberFormatter.h"
+
+namespace localization
+{
+
+/// Whom to ask for a text that modules lack.
+enum class Fallback
+{
+    None,
+    MainTexts,
+};
+
+/// Gives texts by their keys, in one language at a time.
+class LocalizationControllerBase : public core::StaticInstance<LocalizationControllerBase>
+{
+public:
+    using AdditionalProvider = AdditionalProvidersManager::Provider;
+
+    explicit LocalizationControllerBase(std::unique_ptr<LocalizationTextFileProviderBase> provider)
+        : m_provider(std::move(provider)), NumberFormatter(*m_provider)
+    {
+    }
+    virtual ~LocalizationControllerBase() = default;
+
+    engine::Event<LocalizationControllerBase> OnLanguageChange;
+
+    /// Once, when its provider has chosen a language.
+    virtual void Initialize();
+
+    /// Empty where nobody has the key. A text of the game goes before those of modules, even an empty one.
+    std::string GetValueByKey(std::string_view key) const;
+    /// One of the texts that modules registered under `type`.
+    std::string GetValueByKey(std::string_view key, std::string_view type, Fallback fallback) const;
+    /// Keys that are members of an enumeration.
+    template <class E, class... Rest>
+        requires std::is_enum_v<E>
+    std::string GetValueByKey(E key, const Rest&... rest) const
+    {
+        return GetValueByKey(engine::NameOf(key), rest...);
+    }
+
+    const LocalizationTextFileProviderBase& Provider() const { return *m_provider; }
+    const std::string& GetActual() const { return m_provider->GetActualCode(); }
+    const std::string& GetDefault() const { return m_provider->GetDefaultCode(); }
+    const std::string& GetActualFileCode() const { return m_provider->GetActualFileCode(); }
+    bool IsArabic() const { return m_provider->IsArabic(); }
+    bool UseHindu() const { return m_provider->UseHindu(); }
+    /// Where no file has the language, the default one is taken.
+    void SetLanguage(const std::string& languageCode);
+
+    /// The provider has chosen its language before. False when it has no files, lacks a name, or when there
+    /// is one of its name.
+    bool TryAddAdditionalProvider(AdditionalProvider provider);
+    bool TryRemoveProvider(std::string_view type) { return m_additional.TryRemoveProvider(type); }
+    bool TryRemoveProvider(std::string_view type, std::string_view name)
+    {
+        return m_additional.TryRemoveProvider(type, name);
+    }
+    bool HasProvider(std::string_view type) const { return m_additional.HasProvider(type); }
+    bool HasProvider(std::string_view type, std::string_view name) const
+    {
+        return m_additional.HasProvider(type, name);
+    }
+
+protected:
+    virtual void LanguageChanged() { OnLanguageChange.Raise(); }
+
+private:
+    std::string GetMainValue(std::string_view key) const;
+
+    std::unique_ptr<LocalizationTextFileProviderBase> m_provider;
+    AdditionalProvidersManager m_additional;
+    bool m_isInitialized = false;
+
+public:
+    const CultureNumberFormatter NumberFormatter;
+};
+
+/// That of the game: all texts on the screen are in its language.
+class LocalizationController final : public LocalizationControllerBase
+{
+public:
+    using LocalizationControllerBase::LocalizationControllerBase;
+
+    void Initialize() override;
+
+private:
+    void LanguageChanged() override;
+};
+
+} // namespace localization

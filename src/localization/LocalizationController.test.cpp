@@ -1,0 +1,101 @@
+#include "localization/LocalizationController.h"
+
+#include "engine/TestHost.h"
+#include "localization/GameTexts.h"
+#include "localization/LocalizationListener.h"
+#include "localization/TestFiles.h"
+#include "localization/TextOf.h"
+
+namespace localization
+{
+
+namespace
+{
+
+LocalizationControllerBase::AdditionalProvider MakeModuleTexts(
+    std::string type, std::string name, int priority, LocalizationTable texts)
+{
+    LocalizationFiles files{{MakeTextFile("de", {{"common_ok", "German"}}), MakeTextFile("en", texts)}};
+    files.Files[1].IsDefault = true;
+    auto provider = std::make_shared<AdditionalLocalizationTextFileProvider>(
+        std::move(type), std::move(name), std::move(files), priority);
+    provider->Initialize("en");
+    return provider;
+}
+
+} // namespace
+
+TEST_CASE("LocalizationController: texts of the game before those of modules")
+{
+    engine::TestHost host;
+    const auto texts = MakeGameTexts({{"en"}});
+    enum class Keys
+    {
+        common_ok,
+    };
+    CHECK(texts->TryAddAdditionalProvider(MakeModuleTexts(
+        "event", "banner", 0, {{"common_ok", "module"}, {"title", "banner"}, {"first", "banner"}})));
+    CHECK(texts->TryAddAdditionalProvider(MakeModuleTexts("event", "full", 5, {{"title", "full"}})));
+    CHECK_FALSE(texts->TryAddAdditionalProvider(MakeModuleTexts("event", "full", 9, {{"title", "twin"}})));
+    CHECK_FALSE(texts->TryAddAdditionalProvider(MakeModuleTexts("event", "", 0, {})));
+    CHECK_FALSE(texts->TryAddAdditionalProvider(nullptr));
+
+    CHECK(texts->GetValueByKey("common_ok") == "OK");
+    CHECK(texts->GetValueByKey("title") == "full");
+    CHECK(texts->GetValueByKey("nothing") == "");
+    CHECK(texts->GetValueByKey(Keys::common_ok, "event", Fallback::None) == "module");
+    CHECK(texts->GetValueByKey("title", "event", Fallback::None) == "banner");
+    CHECK(texts->GetValueByKey("common_done", "event", Fallback::None) == "");
+    CHECK(texts->GetValueByKey("common_done", "event", Fallback::MainTexts) == "Done");
+
+    texts->SetLanguage("de");
+    CHECK(texts->GetValueByKey("common_done") == "Fertig");
+    CHECK(texts->GetValueByKey("common_ok", "event", Fallback::None) == "German");
+    texts->SetLanguage("th");
+    CHECK(texts->GetValueByKey("title") == "full"); // in its own default language
+
+    CHECK(texts->TryRemoveProvider("event", "full"));
+    CHECK_FALSE(texts->TryRemoveProvider("event", "full"));
+    CHECK(texts->GetValueByKey("title") == "banner");
+    CHECK(texts->TryRemoveProvider("event", "banner"));
+    CHECK(texts->HasProvider("event"));
+    CHECK_FALSE(texts->HasProvider("event", "banner"));
+    CHECK(texts->TryRemoveProvider("event"));
+    CHECK_FALSE(texts->HasProvider("event"));
+}
+
+TEST_CASE("LocalizationController: tells once of each new language")
+{
+    engine::TestHost host;
+    CHECK(TextOf("common_done") == "");
+    auto texts = MakeGameTexts({{"ar"}});
+    LocalizationListener listener(*texts);
+    std::vector<std::string> heard;
+    const auto subscription =
+        listener.LocalizationChanged().Subscribe([&](const std::string& code) { heard.push_back(code); });
+    texts->Initialize();
+    texts->SetLanguage("ar");
+    texts->SetLanguage("");
+    CHECK(heard.empty());
+    CHECK(listener.IsArabic());
+
+    texts->SetLanguage("PT-br");
+    texts->SetLanguage("unknown");
+    CHECK(heard == std::vector<std::string>{"ptbr", "en"});
+    CHECK_FALSE(listener.IsArabic());
+    CHECK(TextOf("common_done") == "Done");
+    host.TakeTexts(); // the unknown language was reported
+
+    texts.reset();
+    CHECK(LocalizationControllerBase::Instance() == nullptr);
+}
+
+TEST_CASE("FillText: only places that have an argument are filled")
+{
+    const std::pair<std::string, std::string> cases[] = {{"{0} of {1}", "3 of {0}"}, {"{1}{0}{1}", "{0}3{0}"},
+        {"{2} {-1} {x} {} {0", "{2} {-1} {x} {} {0"}, {"{0}}", "3}"}, {"", ""}};
+    for (const auto& [text, filled] : cases)
+        CHECK(FillText(text, {"3", "{0}"}) == filled);
+}
+
+} // namespace localization

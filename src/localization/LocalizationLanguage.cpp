@@ -1,0 +1,29 @@
+#include "localization/LocalizationLanguage.h"
+
+#include <algorithm>
+
+namespace localization
+{
+
+std::string ToLowerCase(std::string_view code)
+{
+    std::string lower(code);
+    std::ranges::transform(lower, lower.begin(),
+        [](char letter) { return letter >= 'A' && letter <= 'Z' ? char(letter - 'A' + 'a') : letter; });
+    return lower;
+}
+
+FormattedLangCode::FormattedLangCode(std::string_view code)
+{
+    constexpr std::string_view Delimiters = " -_";
+    const std::string lower = ToLowerCase(code);
+    const std::size_t end = lower.find_first_of(Delimiters);
+    Language = lower.substr(0, end);
+    Text = Language;
+    if (end == std::string::npos) return;
+
+    const std::string rest = lower.substr(end + 1);
+    Text += rest.substr(0, rest.find_first_of(Delimiters));
+}
+
+} // namespace localization

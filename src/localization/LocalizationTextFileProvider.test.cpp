@@ -1,0 +1,107 @@
+#include "localization/LocalizationTextFileProvider.h"
+
+#include "engine/TestHost.h"
+#include "localization/CultureNumberFormatter.h"
+#include "localization/TestFiles.h"
+
+namespace localization
+{
+
+TEST_CASE("LocalizationTextFileProvider: which of the game's languages a player gets")
+{
+    struct Case
+    {
+        std::string_view Name;
+        std::vector<LocalizationLanguage> Device;
+        std::string Code;
+    };
+    const Case cases[] = {
+        {"the first one that is there", {{"fr"}, {"de", "at"}, {"en", "us"}}, "de"},
+        {"none", {{"fr"}}, "en"},
+        {"a country of its own", {{"pt", "br"}}, "ptbr"},
+        {"another country", {{"pt", "pt"}}, "ptbr"},
+        {"by the script", {{"zh", "cn", "hans"}}, "zhhans"},
+        {"by the country", {{"zh", "sg"}}, "zhhans"},
+        {"by the language", {{"zh", "tw", "hant"}}, "zhhans"},
+    };
+    engine::TestHost host;
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        LocalizationTextFileProvider provider(LoadGameLanguages(), {}, LoadFontSettings());
+        provider.Initialize(c.Device);
+        CHECK(provider.GetActualCode() == c.Code);
+        CHECK(provider.TryGetValue("common_ok"));
+    }
+    CHECK(host.TakeTexts().empty()); // nothing was reported
+}
+
+TEST_CASE("SelectPreferredFile: the closest one, and the last among equals")
+{
+    const auto withLanguages = [](std::vector<LocalizationLanguage> languages)
+    {
+        LocalizationFile file;
+        file.Languages = std::move(languages);
+        return file;
+    };
+    const std::vector<LocalizationFile> files{withLanguages({{"es", "mx"}}), withLanguages({{"es"}}),
+        withLanguages({{"es"}, {"sr", "", "latn"}}), withLanguages({{"sr", "rs"}}),
+        withLanguages({{"en", "us"}})};
+    const auto indexFor = [&](const LocalizationLanguage& language)
+    {
+        const LocalizationFile* file = SelectPreferredFile(language, files);
+        return file ? file - files.data() : -1;
+    };
+    CHECK(indexFor({"es", "mx"}) == 0);
+    CHECK(indexFor({"es", "ar"}) == 2);
+    CHECK(indexFor({"sr", "rs", "latn"}) == 2);
+    CHECK(indexFor({"en", "gb"}) == 4);
+    CHECK(indexFor({"fr"}) == -1);
+}
+
+TEST_CASE("LocalizationTextFileProvider: a language by any form of its code")
+{
+    engine::TestHost host;
+    LocalizationFiles files{{MakeTextFile("en", {{"a", "English"}}), MakeTextFile("broken", {}),
+        MakeTextFile("ptbr, pt", {{"a", "Portuguese"}}), MakeTextFile("xx", {{"a", "without fonts"}})}};
+    files.Files[0].IsDefault = true;
+    files.Files[1].Read = []() -> std::string { throw std::runtime_error("It is gone"); };
+    LocalizationTextFileProvider provider(std::move(files), {}, {{}, {{{"en", "broken", "ptbr"}}}});
+    provider.Initialize({});
+
+    const std::pair<std::string, std::string> cases[] = {{"PT_br", "ptbr"}, {"en-", "en"}, {"pt-PT", "ptbr"},
+        {"", "ptbr"}, {"broken", "en"}, {"pt", "ptbr"}, {"xx", "en"}};
+    for (const auto& [asked, chosen] : cases)
+    {
+        CAPTURE(asked);
+        provider.SetActualLocalization(asked);
+        CHECK(provider.GetActualCode() == chosen);
+    }
+    const auto reports = host.TakeTexts();
+    REQUIRE(reports.size() == 2);
+    CHECK(
+        reports[0].find(R"("reason":"parse_error","object":"LocalizationTextFile","message":"It is gone")") !=
+        std::string::npos);
+    CHECK(reports[1].find("HasFontForCode xx - false") != std::string::npos);
+}
+
+TEST_CASE("CultureNumberFormatter: the separators of the language")
+{
+    engine::TestHost host;
+    const std::pair<std::string, std::string> cases[] = {
+        {"en", "1,234,567 -999 -1,000 2,500.50"}, {"de", "1.234.567 -999 -1.000 2.500,50"}};
+    for (const auto& [code, expected] : cases)
+    {
+        LocalizationTextFileProvider provider(LoadGameLanguages(), LoadCultures(), LoadFontSettings());
+        provider.Initialize({{code}});
+        const CultureNumberFormatter formatter(provider);
+        CHECK(fmt::format("{} {} {} {}", formatter.FormatNumber(1'234'567), formatter.FormatNumber(-999),
+                  formatter.FormatNumber(-1000), formatter.FormatNumber(2500.5, 2)) == expected);
+    }
+    const CultureInfoConfig config{{{{"fr"}, {{SeparatorType::NumberDecimalSeparator, ","}}},
+        {{"fr"}, {{SeparatorType::NumberGroupSeparator, " "}}}}};
+    CHECK(config.GetSeparator("fr", SeparatorType::NumberGroupSeparator) == " ");
+    CHECK(config.GetSeparator("en", SeparatorType::NumberGroupSeparator) == "");
+}
+
+} // namespace localization

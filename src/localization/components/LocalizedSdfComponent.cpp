@@ -1,0 +1,51 @@
+#include "localization/components/LocalizedSdfComponent.h"
+
+#include "engine/Type.h"
+
+namespace localization
+{
+
+/// Services may come later than the first texts.
+void LocalizedSdfComponent::Start()
+{
+    auto* localization = FindLocalizationController();
+    if (localization && !m_languageChange)
+    {
+        m_languageChange = localization->OnLanguageChange.Subscribe([this] { OnLanguageChange(); });
+        OnLanguageChange();
+    }
+    auto* fonts = FindFontsController();
+    if (fonts && !m_fontsUpdated)
+    {
+        m_fontsUpdated = fonts->FontsUpdated.Subscribe([this] { UpdateFonts(); });
+        UpdateFonts();
+    }
+}
+
+void LocalizedSdfComponent::SetFontStyle(ProjectFontStyle style)
+{
+    if (m_fontStyle == style) return;
+
+    m_fontStyle = style;
+    UpdateFonts();
+}
+
+void LocalizedSdfComponent::UpdateFonts()
+{
+    const auto* fonts = FindFontsController();
+    const SdfFont* font = fonts && m_fontStyle ? fonts->GetFont(*m_fontStyle) : nullptr;
+    engine::Text* text = TextField();
+    if (!font || !text) return;
+
+    engine::TextStyle style = text->Style();
+    style.Size = style.MaximumSize = font->FontSize;
+    style.CharacterSpacing = font->CharSpace;
+    style.LineSpacing = font->LineSpace;
+    text->SetFont(font->Asset);
+    text->SetStyle(style);
+    InvokeChanged();
+}
+
+} // namespace localization
+
+template struct engine::Registered<localization::LocalizedSdfFont>;

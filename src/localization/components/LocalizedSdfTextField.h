@@ -1,0 +1,28 @@
+#pragma once
+
+#include "localization/components/LocalizedSdfComponent.h"
+
+namespace localization
+{
+
+/// Shows the text of a key.
+class LocalizedSdfTextField : public LocalizedSdfComponent
+{
+public:
+    static void Describe(auto& type)
+    {
+        LocalizedSdfComponent::Describe(type);
+        type("Key", &LocalizedSdfTextField::m_key);
+    }
+
+    const std::string& Key() const { return m_key; }
+    void SetKey(std::string key);
+
+protected:
+    void OnLanguageChange() override;
+
+private:
+    std::string m_key;
+};
+
+} // namespace localization
