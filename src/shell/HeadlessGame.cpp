@@ -4,6 +4,7 @@
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/PaintOrder.h"
 #include "engine/canvas/ScreenPainter.h"
+#include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/TouchBox.h"
@@ -130,6 +131,13 @@ std::string HeadlessGame::TopWindow()
         for (const auto* windows : root->FindAllBelow<ui::WindowsManager>())
             if (const ui::IWindowController* top = windows->GetTop()) return top->ScreenId();
     return {};
+}
+
+bool HeadlessGame::IsTappable(std::string_view name)
+{
+    const engine::Object* seen = FindSeen(name);
+    const auto* control = seen ? seen->FindBelow<engine::Selectable>() : nullptr;
+    return control && control->IsInteractable();
 }
 
 std::string HeadlessGame::TextOf(std::string_view name)

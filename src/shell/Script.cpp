@@ -3,6 +3,7 @@
 #include "platform/Application.h"
 #include "services/Services.h"
 #include "shell/HeadlessGame.h"
+#include "shell/TapPlayer.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -166,6 +167,12 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
                       game.Running().Scenes().Load(words[1]);
                       game.Run(0.1);
                   }}},
+    {"play", {3,
+                 [](HeadlessGame& game, const ScriptWords& words)
+                 {
+                     if (words[1] != "until") throw std::runtime_error("until which window?");
+                     TapPlayer(game).PlayUntil(words[2]);
+                 }}},
     {"expect", {3, ScriptExpect}},
     {"expect", {4,
                    [](HeadlessGame& game, const ScriptWords& words)

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "shell/HeadlessGame.h"
+
+namespace shell
+{
+
+/// Plays matches like somebody with a finger: it looks at the table, and taps.
+class TapPlayer
+{
+public:
+    explicit TapPlayer(HeadlessGame& game, std::uint64_t seed = 1) : m_game(game), m_random(seed) {}
+
+    /// Until this window is on top. Throws when nothing goes on any more.
+    void PlayUntil(std::string_view window);
+    /// A tap, or a moment of waiting when there is nothing to do.
+    void Step();
+
+private:
+    void PlayMove();
+
+    HeadlessGame& m_game;
+    engine::Random m_random;
+};
+
+} // namespace shell
