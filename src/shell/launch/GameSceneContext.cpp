@@ -88,7 +88,8 @@ void GameSceneContext::SendStartOrContinueEvents()
 
 void GameSceneContext::OnGameFinished(const game::GameFinishedEventData& data)
 {
-    Windows().BackToSelectWindow<table::GameWindowController>();
+    const bool isOnTop = dynamic_cast<table::GameWindowController*>(Windows().GetTop());
+    if (!isOnTop) Windows().BackToSelectWindow<table::GameWindowController>();
 
     auto& profile = Get<UserProfileManager>();
     auto& analytics = Get<AnalyticsController>();
