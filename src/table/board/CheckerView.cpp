@@ -16,6 +16,8 @@ namespace
 /// Nearer than all that lies on the board.
 const Vector3 MovePositionShift{0, 0, -2};
 constexpr float SelectDepth = -1;
+/// A checker is about twice as high as its edge, on which it comes to stand in a home.
+constexpr float TippingStretch = 2;
 
 } // namespace
 
@@ -38,6 +40,8 @@ void CheckerView::MoveToPosition(Vector3 position, std::function<void()> onFinis
         return onFinish();
     }
 
+    // One in the hand is carried to its place, and only then put down.
+    if (m_isInHand) m_pictureMoving.Kill();
     *m_isAnyMoving = true;
     const Vector3 from = Place().LocalPosition();
     const float speed = m_moveSpeed * Place().Scale().X;
@@ -49,6 +53,7 @@ void CheckerView::MoveToPosition(Vector3 position, std::function<void()> onFinis
                        {
                            *m_isAnyMoving = false;
                            Place().SetLocalPosition(position);
+                           if (m_isInHand) Lower();
                            onFinish();
                            AnimationFinished.Raise();
                        });
@@ -61,8 +66,7 @@ void CheckerView::SetPosition(Vector3 position)
 
     const engine::Vector2 way = (position - Place().LocalPosition()).XY();
     Place().SetLocalPosition(position);
-    const bool isNew = m_placedInFrame == GetHost().GameTime().Frame();
-    if (isNew || m_isInHand || way == engine::Vector2()) return;
+    if (IsNew() || m_isInHand || way == engine::Vector2()) return;
 
     engine::Placement& picture = m_picture->Place();
     picture.SetLocalPosition(picture.LocalPosition().XY() - way / Place().Scale().X);
@@ -74,8 +78,14 @@ void CheckerView::SetCheckerLocation(CheckerLocation location)
     if (location == m_location) return;
 
     m_location = location;
-    if (location != CheckerLocation::Bar) PutDown();
     UpdateSprite();
+    if (location != CheckerLocation::Home) return;
+
+    PutDown();
+    if (IsNew()) return;
+
+    m_picture->Place().SetScale({1, TippingStretch, 1});
+    MovePicture({}, 1, m_followDuration, engine::Ease::OutQuad);
 }
 
 void CheckerView::SetIsStacked(bool isStacked)
@@ -96,10 +106,7 @@ void CheckerView::Select(bool isBottomStation, bool isSelected)
             m_selectEase);
     }
     else if (m_isInHand)
-    {
-        MovePicture({}, 1, m_selectDuration, m_selectEase);
-        m_pictureMoving.OnComplete([this] { PutDown(); });
-    }
+        Lower();
 }
 
 void CheckerView::Remove()
@@ -108,6 +115,17 @@ void CheckerView::Remove()
     m_moving.Kill();
     PutDown();
     Owner().SetActive(false);
+}
+
+bool CheckerView::IsNew() const
+{
+    return m_placedInFrame == GetHost().GameTime().Frame();
+}
+
+void CheckerView::Lower()
+{
+    MovePicture({}, 1, m_selectDuration, m_selectEase);
+    m_pictureMoving.OnComplete([this] { PutDown(); });
 }
 
 void CheckerView::PutDown()
@@ -133,7 +151,7 @@ void CheckerView::MovePicture(engine::Vector2 to, float scale, float seconds, en
 {
     engine::Placement& picture = m_picture->Place();
     const engine::Vector2 from = picture.LocalPosition().XY();
-    const float scaleBefore = picture.Scale().X;
+    const Vector3 scaleBefore = picture.Scale();
     const float depth = m_isInHand ? SelectDepth : 0;
     m_pictureMoving.Kill();
     m_pictureMoving = engine::Tween::Value(
@@ -141,7 +159,7 @@ void CheckerView::MovePicture(engine::Vector2 to, float scale, float seconds, en
         [=, &picture](float share)
         {
             picture.SetLocalPosition(Vector3(engine::Lerp(from, to, share), depth));
-            picture.SetScale(engine::Lerp(scaleBefore, scale, share));
+            picture.SetScale(engine::Lerp(scaleBefore, Vector3(scale, scale, 1), share));
         },
         ease)
                           .TiedTo(*this);

@@ -43,6 +43,9 @@ public:
     void SetMinAnimationTime(float seconds) override { m_minAnimationTime = seconds; }
 
 private:
+    /// It was put there in this frame, and hasn't been seen elsewhere.
+    bool IsNew() const;
+    void Lower();
     void PutDown();
     void UpdateSprite();
     void MovePicture(engine::Vector2 to, float scale, float seconds, engine::Ease ease);

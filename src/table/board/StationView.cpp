@@ -1,5 +1,7 @@
 #include "table/board/StationView.h"
 
+#include "engine/Host.h"
+#include "engine/Screen.h"
 #include "engine/Type.h"
 #include "engine/draw/SpriteLibrary.h"
 
@@ -27,8 +29,11 @@ void StationView::Init(const engine::Rect& place, bool isBottom, const UiBoardLa
 
 Vector3 StationView::CheckerPosition(int index, int checkersCount) const
 {
+    // Whole pixels apart, or every other one of a stack looks soft.
+    const float pixels = GetHost().State<engine::Screen>().PixelsPerUnit();
+    const engine::Vector2 way = m_layout.GetCheckerOffset(checkersCount) * (float(index) * pixels);
     const engine::Vector2 slot =
-        m_layout.FirstCheckerPosition + m_layout.GetCheckerOffset(checkersCount) * float(index);
+        m_layout.FirstCheckerPosition + engine::Vector2{std::round(way.X), std::round(way.Y)} / pixels;
     return Place().LocalPosition() + Vector3(m_isBottom ? -slot : slot, CheckerDepthStep * float(index));
 }
 
