@@ -1,6 +1,8 @@
 #include "table/scene/GameInstaller.h"
 
+#include "engine/Host.h"
 #include "engine/Template.h"
+#include "ui/SceneHelper.h"
 
 namespace table
 {
@@ -19,9 +21,18 @@ void GameInstaller::Run(const game::GameServices& services, game::GameModeType m
         view.UserHome(), view.OpponentHome());
     m_views.reset(new game::TableViews{*m_board, m_board->NoPossibleTurns(), view.EndTurnButton(),
         view.UndoButton(), view.RollDicesButton(), view.CubeButton(), view.AutocompleteButton()});
-    m_game = std::make_unique<game::Game>(services, *this, mode, data, *m_views, cubeConfig);
+    m_game = std::make_shared<game::Game>(services, *this, mode, data, *m_views, cubeConfig);
+    m_beforeLoadScene =
+        ui::SceneHelper::Current().BeforeLoadScene.Subscribe([this](ui::ProjectScenes) { EndGame(); });
     window.ShowGame(*m_game, data.UserColor);
     m_game->Run();
+}
+
+void GameInstaller::EndGame()
+{
+    StopRoutines();
+    // It may be in the middle of telling its players something.
+    if (m_game) GetHost().FreeLater(std::move(m_game));
 }
 
 } // namespace table

@@ -19,12 +19,16 @@ public:
     BoardView& Board() { return *m_board; }
 
 protected:
-    void OnDestroyed() override { m_game.reset(); }
+    void OnDestroyed() override { EndGame(); }
 
 private:
+    /// Its board goes with the window, before the scene does.
+    void EndGame();
+
     BoardView* m_board = nullptr;
     std::unique_ptr<game::TableViews> m_views;
-    std::unique_ptr<game::Game> m_game;
+    std::shared_ptr<game::Game> m_game;
+    engine::Subscription m_beforeLoadScene;
 };
 
 } // namespace table
