@@ -20,7 +20,7 @@ RequestsHeadersData DefaultRequestsHeadersProvider::Get() const
         .Platform = "android",
         .AppVersion = std::string(platform::Application::Version),
         .ScreenResolution = fmt::format("{}x{}", screen.Width(), screen.Height()),
-        .Locale = m_localizationListener.GetLanguageCode(),
+        .Locale = m_localizationListener ? m_localizationListener->GetLanguageCode() : std::string(),
         .Status = "published",
     };
 }

@@ -31,8 +31,9 @@ public:
 class DefaultRequestsHeadersProvider final : public IRequestsHeadersProvider
 {
 public:
+    /// Without a listener no language is named.
     DefaultRequestsHeadersProvider(const native_bridge::IVellAppController& appController,
-        const core::ILocalizationListener& localizationListener)
+        const core::ILocalizationListener* localizationListener)
         : m_appController(appController), m_localizationListener(localizationListener)
     {
     }
@@ -41,7 +42,7 @@ public:
 
 private:
     const native_bridge::IVellAppController& m_appController;
-    const core::ILocalizationListener& m_localizationListener;
+    const core::ILocalizationListener* m_localizationListener;
 };
 
 struct KAVSHeaders

@@ -3,6 +3,7 @@
 #include "core/RoutineRunner.h"
 #include "engine/Template.h"
 #include "engine/Type.h"
+#include "game/GameConfigManager.h"
 #include "localization/GameTexts.h"
 #include "localization/LanguageDetector.h"
 #include "localization/LocalizationListener.h"
@@ -12,6 +13,7 @@
 #include "native_bridge/VellConfig.h"
 #include "native_bridge/VellCrashlytics.h"
 #include "native_bridge/VellUtils.h"
+#include "net/ServiceLinks.h"
 #include "persistence/providers/FileBinaryDataProvider.h"
 #include "persistence/providers/PreferencesDataProvider.h"
 #include "platform/Application.h"
@@ -127,6 +129,7 @@ engine::Routine GameProjectContext::CreateOtherObjects()
 {
     HearRequests();
     co_await engine::NextFrame();
+    TryTo([this] { CreateNetwork(); });
     CreateScreenServices();
     co_await engine::NextFrame();
     CreateGameServices();
@@ -179,6 +182,20 @@ void GameProjectContext::CreateFontsController()
     InternalContext().Bind<SdfFontsControllerBase>(fonts);
 }
 
+void GameProjectContext::CreateNetwork()
+{
+    auto& app = Get<IVellAppController>();
+    auto& config = Get<IConfigController>();
+    core::ContextBase& context = InternalContext();
+    auto& network = Make<net::VNetwork>(app, config);
+    context.Bind<net::VNetwork>(network);
+    context.Bind<net::ResourcesProvider>(
+        Make<net::ResourcesProvider>(config, net::KAVSServerLink{net::ServiceLinks::Find("kavs")},
+            std::make_unique<net::DefaultRequestsHeadersProvider>(
+                app, TryGetInstance<core::ILocalizationListener>()),
+            network));
+}
+
 void GameProjectContext::CreateScreenServices()
 {
     TryTo([this] { CreateFontsController(); });
@@ -225,6 +242,9 @@ void GameProjectContext::CreateGameServices()
     InternalContext().Bind<game::GameModeController>(gameMode);
     InternalContext().Bind<AnalyticsController>(Make<AnalyticsController>(
         profile, Get<IVellAppController>(), gameMode, Get<profile::ExtendedParams>()));
+    if (auto* resources = TryGetInstance<net::ResourcesProvider>())
+        InternalContext().Bind<game::GameConfigManager>(
+            Make<game::GameConfigManager>(Get<profile::ExtendedParams>(), *resources));
 }
 
 } // namespace shell

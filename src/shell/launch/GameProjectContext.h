@@ -33,6 +33,7 @@ private:
     void HearRequests();
     void CreateLocalization();
     void CreateFontsController();
+    void CreateNetwork();
     void CreateScreenServices();
     void CreateGameServices();
     template <class T, class... Args>

@@ -1,6 +1,7 @@
 #include "shell/launch/GameSceneContext.h"
 
 #include "engine/Type.h"
+#include "game/GameConfigManager.h"
 #include "shell/ads/AdsPlacements.h"
 #include "shell/ads/GameAdsManager.h"
 #include "shell/ads/ProjectVibrationController.h"
@@ -56,12 +57,14 @@ engine::Routine GameSceneContext::StartGame()
 {
     co_await engine::EndOfFrame();
     auto& gameMode = Get<game::GameModeController>();
+    auto* config = core::ProjectContext::GetInstance<game::GameConfigManager>();
     m_installer = Owner().Add<table::GameInstaller>();
     m_installer->Run({Get<UserProfileManager>(), Get<profile::ExtendedParams>(), m_hints, m_loadedDices,
                          Get<game::IVibrationController>(), Get<AnalyticsController>(),
                          m_tableWindows.emplace(Windows()), *this},
         gameMode.GameModeType(), gameMode.GameData(),
-        dynamic_cast<table::GameWindowController&>(*Windows().GetTop()), game::CubeConfig());
+        dynamic_cast<table::GameWindowController&>(*Windows().GetTop()),
+        config ? config->Cube() : game::CubeConfig());
 
     game::GameEvents& events = m_installer->Game().Events();
     m_subscriptions.push_back(events.MovesLeftChanged.Subscribe(
