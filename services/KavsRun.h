@@ -30,6 +30,8 @@ struct KavsRun : WithServices, platform::PhoneRun
         Restart();
     }
 
+    ~KavsRun() { All.Server.SetFaults({}); } // the server outlives what they need
+
     /// The next run of the program, with the same files.
     void Restart()
     {

@@ -17,6 +17,7 @@ struct HttpProviderRun : NetworkRun
         Server.Server.set_pre_routing_handler(
             [this](const httplib::Request& request, httplib::Response&)
             {
+                std::lock_guard lock(m_mutex);
                 LastRequest = request;
                 return httplib::Server::HandlerResponse::Unhandled;
             });
@@ -49,6 +50,9 @@ struct HttpProviderRun : NetworkRun
     std::string Body;
     std::vector<WebRequestResponse> Responses;
     HttpRequestProvider Provider{core::RoutineRunner::Instance()};
+
+private:
+    std::mutex m_mutex; // some requests run at once
 };
 
 } // namespace

@@ -69,15 +69,14 @@ void TRVSContentProvider::RequestContent(const std::string& relativePath, TRVSCo
         return CallGuarded(request.OnFailed);
     }
 
-    auto& model = m_models[relativePath];
-    const bool isOnItsWay = model != nullptr;
-    if (!isOnItsWay)
-    {
-        model = std::make_shared<ContentModel>();
-        model->Path = relativePath;
-    }
+    ModelPtr& onItsWay = m_models[relativePath];
+    if (onItsWay) return onItsWay->Requests.push_back(std::move(request));
+
+    const auto model = std::make_shared<ContentModel>();
+    model->Path = relativePath;
     model->Requests.push_back(std::move(request));
-    if (!isOnItsWay) model->Serving = core::RoutineRunner::StartCor(Serve(model));
+    onItsWay = model;
+    model->Serving = core::RoutineRunner::StartCor(Serve(model)); // it may be over already
 }
 
 engine::Routine TRVSContentProvider::Serve(ModelPtr model)

@@ -21,6 +21,7 @@ struct VNetworkRun : NetworkRun
             {
                 response.status = std::stoi(request.matches[1]);
                 response.set_content("content", "text/plain");
+                std::lock_guard lock(m_mutex);
                 LastHeaders = request.headers;
             });
         Server.Server.Get(R"(/late/(.+))",
@@ -54,6 +55,9 @@ struct VNetworkRun : NetworkRun
     httplib::Headers LastHeaders;
     std::vector<std::string> Notes;
     VNetwork Network;
+
+private:
+    std::mutex m_mutex; // some requests run at once
 };
 
 using Texts = std::vector<std::string>;
