@@ -16,7 +16,8 @@ class ChaosRun : public KavsRun
 public:
     explicit ChaosRun(std::uint64_t seed) : m_chance(seed)
     {
-        All.Server.SetFaults([seed](const Request& request) { return FaultOf(seed, request.TransferNumber); });
+        All.Server.SetFaults(
+            [seed](const Request& request) { return FaultOf(seed, request.TransferNumber); });
         for (int i = 0; i < ResourceCount; ++i)
             ChangeResource(i);
     }
@@ -126,7 +127,8 @@ private:
     void AskForPath(const std::string& id)
     {
         const auto answered = Expect("path", id);
-        Provider->GetResourcePathAsync(id, [answered](const std::string&) { answered(); }, answered);
+        Provider->GetResourcePathAsync(
+            id, [answered](const std::string&) { answered(); }, answered);
     }
     void AskForBundle(const std::string& id)
     {
@@ -156,8 +158,9 @@ private:
 
     void ChangeResource(int i)
     {
-        const auto bytes = core::PackBundle({{"Title.txt", std::string(2000, char('a' + m_versions.size() % 26))},
-            {"Version.txt", std::to_string(m_versions.size())}});
+        const auto bytes =
+            core::PackBundle({{"Title.txt", std::string(2000, char('a' + m_versions.size() % 26))},
+                {"Version.txt", std::to_string(m_versions.size())}});
         const std::string content(bytes.begin(), bytes.end());
         m_versions.insert(content);
         Host.Running.Outstanding().Settle(); // what is under way gets the old one

@@ -25,7 +25,8 @@ TEST_CASE("GameConfigManager: the first usable configuration counts, else the de
         {"the service's own", "", 1, ""},
         {"another one", stored({game::CubeConfig{.UserOffer = -50}}), -50, ""},
         {"a value out of its range", stored({game::CubeConfig{.UserOffer = -51}}), 1, "invalid_value"},
-        {"limits that cross", stored({game::CubeConfig{.BotOfferMin = 31, .UserOffer = 7}}), 1, "invalid_value"},
+        {"limits that cross", stored({game::CubeConfig{.BotOfferMin = 31, .UserOffer = 7}}), 1,
+            "invalid_value"},
         {"no configuration at all", "{}", 1, "parse_error"},
     };
     for (const Case& c : cases)
