@@ -118,7 +118,13 @@ void NetworkThread::Run()
 
 void NetworkThread::Add(std::shared_ptr<WebTransfer> transfer)
 {
-    auto running = std::make_unique<RunningTransfer>(std::move(transfer));
+    // The name is the same in every run, so that what a crash has left there is written over; only who
+    // downloads the same file at the same time gets another one.
+    std::filesystem::path beside = PathBeside(transfer->File);
+    const auto isTaken = [&](const auto& other) { return other.second->Beside() == beside; };
+    for (int i = 2; !transfer->File.empty() && std::ranges::any_of(m_running, isTaken); ++i)
+        beside = PathBeside(fmt::format("{}.{}", transfer->File.string(), i));
+    auto running = std::make_unique<RunningTransfer>(std::move(transfer), std::move(beside));
     CURL* handle = running->Handle();
     m_running[handle] = std::move(running);
     curl_multi_add_handle(m_transfers, handle);

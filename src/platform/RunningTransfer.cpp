@@ -7,8 +7,8 @@
 namespace platform
 {
 
-RunningTransfer::RunningTransfer(std::shared_ptr<WebTransfer> transfer)
-    : m_transfer(std::move(transfer)), m_handle(curl_easy_init())
+RunningTransfer::RunningTransfer(std::shared_ptr<WebTransfer> transfer, std::filesystem::path beside)
+    : m_transfer(std::move(transfer)), m_beside(std::move(beside)), m_handle(curl_easy_init())
 {
     curl_easy_setopt(m_handle, CURLOPT_URL, m_transfer->Url.c_str());
     curl_easy_setopt(m_handle, CURLOPT_PROTOCOLS_STR, "http,https");
@@ -34,7 +34,7 @@ RunningTransfer::~RunningTransfer()
     curl_easy_cleanup(m_handle);
     curl_slist_free_all(m_headers);
     curl_mime_free(m_form);
-    if (m_isBesideFile) m_transfer->Files->Remove(PathBeside(m_transfer->File));
+    if (m_isBesideThere) m_transfer->Files->Remove(m_beside);
 }
 
 void RunningTransfer::SetHeaders()
@@ -134,21 +134,20 @@ bool RunningTransfer::Take(BytesView block)
 std::error_code RunningTransfer::WriteBeside(BytesView block)
 {
     IFiles& files = *m_transfer->Files;
-    const auto beside = PathBeside(m_transfer->File);
-    if (m_isBesideFile) return files.Append(beside, block);
+    if (m_isBesideThere) return files.Append(m_beside, block);
 
-    if (const auto error = MakeFolders(files, beside.parent_path())) return error;
-    m_isBesideFile = true;
-    return files.Write(beside, block);
+    if (const auto error = MakeFolders(files, m_beside.parent_path())) return error;
+    m_isBesideThere = true;
+    return files.Write(m_beside, block);
 }
 
 std::error_code RunningTransfer::PutFileInPlace()
 {
-    if (!m_isBesideFile)
+    if (!m_isBesideThere)
         if (const auto error = WriteBeside({})) return error; // an empty one
 
-    const auto error = m_transfer->Files->Rename(PathBeside(m_transfer->File), m_transfer->File);
-    m_isBesideFile = bool(error);
+    const auto error = m_transfer->Files->Rename(m_beside, m_transfer->File);
+    m_isBesideThere = bool(error);
     return error;
 }
 

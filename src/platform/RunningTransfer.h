@@ -13,12 +13,14 @@ namespace platform
 class RunningTransfer
 {
 public:
-    explicit RunningTransfer(std::shared_ptr<WebTransfer> transfer);
+    /// A file's new content is written to `beside` first.
+    RunningTransfer(std::shared_ptr<WebTransfer> transfer, std::filesystem::path beside);
     ~RunningTransfer();
     RunningTransfer(const RunningTransfer&) = delete;
     RunningTransfer& operator=(const RunningTransfer&) = delete;
 
     const std::shared_ptr<WebTransfer>& Transfer() const { return m_transfer; }
+    const std::filesystem::path& Beside() const { return m_beside; }
     CURL* Handle() const { return m_handle; }
 
     /// What the library made of it; a file is in its place afterwards.
@@ -41,12 +43,13 @@ private:
         std::int64_t uploadSize, std::int64_t uploaded);
 
     std::shared_ptr<WebTransfer> m_transfer;
+    std::filesystem::path m_beside;
     CURL* m_handle;
     curl_slist* m_headers = nullptr;
     curl_mime* m_form = nullptr;
     WebTransfer::Answer m_answer;
     std::error_code m_fileError;
-    bool m_isBesideFile = false; ///< half of the new one, or all of it
+    bool m_isBesideThere = false;
 };
 
 } // namespace platform

@@ -147,6 +147,18 @@ TEST_CASE("WebRequest: a file is replaced when all of the new one has come")
     CHECK(misplaced.Error() == "Not a directory");
     CHECK(misplaced.ResponseCode() == 0);
 
+    std::vector<WebRequest> together(4, WebRequest(""));
+    for (WebRequest& request : together)
+    {
+        request = WebRequest(server.At("/file"));
+        request.SaveTo("/new/page");
+        request.Send();
+    }
+    test.Frames();
+    for (const WebRequest& request : together)
+        CHECK(request.Outcome() == WebRequest::Result::Success);
+    CHECK(stored() == content);
+
     content.clear();
     CHECK(download("/file", "/new/page").Outcome() == WebRequest::Result::Success);
     CHECK(stored().empty());

@@ -71,13 +71,15 @@ CacheController::CacheController(engine::Component& host)
 void CacheController::Run(std::function<Result(CachedFiles&)> job)
 {
     platform::WorkQueues::Current().Run(m_files->PathOf(),
-        [job = std::move(job), files = m_files, index = m_index]() -> platform::WorkQueues::Result
+        [job = std::move(job), files = m_files,
+            known = std::weak_ptr(m_index)]() -> platform::WorkQueues::Result
         {
             Result result = job(*files);
-            return [result = std::move(result), notes = files->TakeNotes(), index]
+            return [result = std::move(result), notes = files->TakeNotes(), known]
             {
                 TellCacheNotes(notes);
-                if (result) result(*index);
+                const auto index = known.lock(); // gone with the cache, and with all who asked it
+                if (index && result) result(*index);
             };
         });
 }
