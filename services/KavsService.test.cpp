@@ -116,6 +116,40 @@ TEST_CASE("KAVS: the hosts are asked for until they are known")
     CHECK(run.TakeNotes() == "1140.0 later a=1");
 }
 
+TEST_CASE("KAVS: a download without hosts fails, and is made up for when there are some")
+{
+    KavsRun run;
+    run.All.Kavs.SetResource("a", "1");
+    run.Host.Run(1);
+    run.SetFault("coord", {Kind::NoHosts}); // in place of those of the last run
+    run.SetFault("content", {Kind::Delay, 1});
+    run.Restart();
+    run.Get({"a"});
+    run.Host.Run(2);
+    CHECK(run.TakeNotes() == "2.0 failed a");
+    run.SetFault("coord", {});
+    run.Host.Run(40);
+    CHECK(run.TakeNotes() == "33.0 later a=1");
+}
+
+TEST_CASE("KAVS: who asks again when a later try succeeds ends these tries")
+{
+    KavsRun run;
+    run.SetFault("content", {Kind::Status, 500});
+    run.All.Kavs.SetResource("a", "1");
+    run.Provider->GetResourceAsBytesArray(
+        "a", [](const auto&) {}, [&] { run.Note("failed"); },
+        [&](const auto&)
+        {
+            run.Note("later");
+            run.Get({"a"});
+        });
+    run.Host.Run(10);
+    run.SetFault("content", {});
+    run.Host.Run(800);
+    CHECK(run.TakeNotes() == "0.0 failed, 30.1 later, 30.1 got a=1");
+}
+
 TEST_CASE("KAVS: without a network nothing is sent, and failures come at once")
 {
     KavsRun run;
@@ -183,9 +217,11 @@ TEST_CASE("KAVS: files by their paths")
     };
     const auto handle = get({"a"});
     CHECK(handle->Id() == 1);
+    const auto finished = handle->Finished.Subscribe([&] { run.Note("finished"); });
+    const auto cached = handle->CachedStateChanged.Subscribe(
+        [&](bool isCached) { run.Note(isCached ? "cached" : "not cached"); });
     run.Host.Run(1);
-    CHECK(handle->IsFinished());
-    CHECK(run.TakeNotes() == "0.1 got a");
+    CHECK(run.TakeNotes() == "0.0 finished, 0.1 cached, 0.1 got a");
     get({"a", "b"});
     run.Host.Run(1);
     CHECK(run.TakeNotes() == "1.1 got a b");

@@ -14,7 +14,7 @@ public:
     using Paths = std::map<std::string, std::string>;
     template <class T>
     using Callback = std::function<void(const T&)>;
-    using RequestPtr = std::shared_ptr<const KAVSRequest>;
+    using RequestPtr = std::shared_ptr<KAVSRequest>;
 
     static constexpr int DefaultRequestsQueueSize = 4;
 
