@@ -6,6 +6,8 @@
 #include "shell/ads/GameAdsManager.h"
 #include "shell/ads/ProjectVibrationController.h"
 #include "shell/analytics/MetricController.h"
+#include "shell/menu/MenuSceneSettings.h"
+#include "shell/menu/SettingsWindowController.h"
 #include "table/TableSceneSettings.h"
 #include "table/results/DoubleDiceStatistics.h"
 #include "table/results/FinishRoundWindowController.h"
@@ -25,7 +27,7 @@ constexpr float DelayBeforeOpenWinWindow = 0.5f; // seconds
 
 ui::WindowsManager::Settings GameSceneContext::WindowSettings() const
 {
-    return {table::TableSceneSettings()};
+    return {table::TableSceneSettings(), MenuSceneSettings()};
 }
 
 void GameSceneContext::OnLaunched()
@@ -45,10 +47,17 @@ void GameSceneContext::OpenGameWindow()
     Windows().OpenWith<table::GameWindowController>(table::GameWindowSettings{
         .IsNewOnboardingEnabled = Get<profile::ExtendedParams>().IsNewOnboardingEnabled(),
         .HideMoveLeftPanel = tutorial.IsFirstOnboardingRound && tutorial.IsInexperiencedPlayer(),
-        .OnBack = [this]
+        .OnBack =
+            [this]
         {
             Get<AnalyticsController>().SendGGameQuit();
             Get<game::GameModeController>().OpenMainWindow();
+        },
+        .OnSettings =
+            [this]
+        {
+            Get<native_bridge::IVellAppController>().AppSettingsPressed();
+            SettingsWindowController::OpenIn(Windows());
         }});
 }
 

@@ -1,3 +1,4 @@
+#include "game/GameModeController.h"
 #include "profile/ExtendedParams.h"
 #include "shell/menu/MenuRun.h"
 #include "ui/controls/VellToggle.h"
@@ -71,6 +72,21 @@ TEST_CASE("GameOptionsWindow: without matches to one point")
     CHECK_THROWS(game.Tap("Points1"));
     game.Press(engine::Key::Back);
     CHECK(profile.GameSettings.TargetPointsRegular == 9);
+}
+
+TEST_CASE("GameOptionsWindow: follows a match that is over")
+{
+    MenuRun game;
+    game.TapAll({"NewGameButton", "NewGameButton"});
+    game.Get<game::GameModeController>().OpenWinWindow({true, true, 5, 3});
+    game.Run(1);
+    REQUIRE(game.TopWindow() == "win_screen");
+    game.Profile().ResetRoundProgress(); // the game that was cut short still played on
+    game.TapAll({"NewGameButton"});
+    CHECK(game.TopWindow() == "game_options_popup");
+    game.TapAll({"Points7", "NewGameButton"});
+    CHECK(game.TopWindow() == "game_screen");
+    CHECK(game.Profile().RoundSettings.TargetPoints == 7);
 }
 
 } // namespace shell

@@ -85,4 +85,14 @@ TEST_CASE("SettingsWindow: leads to the maker's pages and back")
     CHECK(game.TopWindow() == "main_screen");
 }
 
+TEST_CASE("SettingsWindow: leaves a game as it is")
+{
+    MenuRun game;
+    game.TapAll({"NewGameButton", "NewGameButton", "SettingsButton"});
+    CHECK(game.TopWindow() == "settings");
+    game.Press(engine::Key::Back);
+    game.Run(0.5);
+    CHECK(game.TopWindow() == "game_screen");
+}
+
 } // namespace shell

@@ -2,7 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "native_bridge/IVellUtils.h"
-#include "shell/analytics/AnalyticsController.h"
+#include "shell/menu/MenuServices.h"
 #include "sound/PlaybackController.h"
 
 namespace table
@@ -28,7 +28,7 @@ void WinWindowController::OnSubscribe()
     Manager().SetOnEscape([] {});
     const auto listen = [this](engine::Button& button, auto action)
     { m_subscriptions.push_back(button.Clicked.Subscribe(action)); };
-    listen(GetViewAs().NewGameButton(), [this] { GoToMenu(); });
+    listen(GetViewAs().NewGameButton(), [this] { StartNewGame(); });
     listen(GetViewAs().ExitButton(), [this] { GoToMenu(); });
     listen(GetViewAs().ContinueButton(), [this] { GoToMenu(); });
 }
@@ -37,6 +37,14 @@ void WinWindowController::OnUnsubscribe()
 {
     Manager().SetOnEscape(nullptr);
     m_subscriptions.clear();
+}
+
+void WinWindowController::StartNewGame()
+{
+    const shell::MenuServices services;
+    m_startNewGameLogic = shell::StartNewGameLogicFactory::Create(
+        services.Params, services.Profile, Manager(), services.GameMode);
+    m_startNewGameLogic->StartNewGame();
 }
 
 void WinWindowController::GoToMenu()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "shell/menu/StartNewGameLogic.h"
 #include "table/results/WinWindowView.h"
 #include "ui/windows/AbstractWindowController.h"
 
@@ -21,9 +22,11 @@ protected:
     void OnUnsubscribe() override;
 
 private:
+    void StartNewGame();
     void GoToMenu();
 
     std::optional<game::WinWindowSettings> m_settings;
+    std::unique_ptr<shell::StartNewGameDefaultLogic> m_startNewGameLogic;
     std::vector<engine::Subscription> m_subscriptions;
 };
 
