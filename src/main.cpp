@@ -1,8 +1,12 @@
 #include "engine/Assets.h"
 #include "engine/Template.h"
+#include "persistence/providers/PreferencesDataProvider.h"
+#include "platform/Application.h"
+#include "platform/files/MemoryFiles.h"
 #include "shell/HeadlessGame.h"
 #include "shell/Script.h"
 #include "shell/WindowedGame.h"
+#include "themes/ThemeManager.h"
 
 #include <fmt/format.h>
 
@@ -16,6 +20,10 @@ int CheckTemplates()
 {
     engine::RealClock clock;
     engine::Host host(clock);
+    platform::SetFiles(std::make_shared<platform::MemoryFiles>());
+    platform::Application::Current().SetDataFolder("/");
+    persistence::PreferencesDataProvider preferences;
+    const themes::ThemeManager themes(preferences, themes::LoadThemes()); // it knows the names of colours
     const auto faults = engine::CheckTemplates();
     for (const std::string& fault : faults)
         fmt::print(stderr, "assets/{}\n", fault);

@@ -1,6 +1,7 @@
 #include "engine/Template.h"
 
 #include "engine/Assets.h"
+#include "engine/ColourNames.h"
 #include "engine/Host.h"
 #include "engine/Screen.h"
 #include "engine/Type.h"
@@ -377,7 +378,11 @@ private:
     {
         const std::string value = WithDevice(attribute.value());
         Try(file, node, fmt::format("{}=\"{}\"", attribute.name(), value),
-            [&] { field.Read(component, value, *this); });
+            [&]
+            {
+                if (!field.SetColour || !ColourNames::Take(component, field, value))
+                    field.Read(component, value, *this);
+            });
     }
 
     std::string WithDevice(std::string_view text) const

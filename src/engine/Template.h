@@ -12,7 +12,9 @@ namespace engine
 /// Makes the tree that `assets/templates/NAME.xml` describes. All created callbacks run inside the call, when
 /// the whole tree is there. A fault in the file throws, with file and line.
 ///
-/// `<Object>` nests; every other tag is a component, its attributes are fields. An object's own attributes:
+/// `<Object>` nests; every other tag is a component, its attributes are fields. A colour is written as
+/// "#FFFBF3", or it is called by its key in `settings/themes.json` and follows the theme. An object's own
+/// attributes:
 /// - `Name`, `Active`, `Rotation`, `Scale`, `Pivot`, `Depth`
 /// - `Template`: takes over all of another template. Tags inside it then change what is there already: an
 /// object

@@ -23,4 +23,12 @@ public:
     virtual void SetOpacity(float opacity) = 0;
 };
 
+/// Called when colours among its fields were replaced by others.
+class IRecoloured
+{
+public:
+    virtual ~IRecoloured() = default;
+    virtual void OnRecoloured() = 0;
+};
+
 } // namespace engine

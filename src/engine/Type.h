@@ -124,6 +124,8 @@ public:
         std::function<void(const Component& from, Component& to, const CopyScope&)> Copy;
         /// References are read when the whole tree is there.
         bool IsReference;
+        /// Empty for fields that are no colours.
+        std::function<void(Component&, Colour)> SetColour;
     };
 
     std::string Name;
@@ -162,16 +164,38 @@ public:
         m_type.Fields.push_back({std::move(name),
             [member](Component& component, std::string_view text, const ValueScope& scope)
             { ReadValue(text, static_cast<T&>(component).*member, scope); },
-            [member](const Component& from, Component& to, const CopyScope& scope)
-            {
-                auto& value = static_cast<T&>(to).*member;
-                value = static_cast<const T&>(from).*member;
-                Redirect(value, scope);
-            },
-            IsReference<Value>});
+            Copier(member), IsReference<Value>, ColourSetter(member)});
+    }
+
+    /// What no file sets, but copies take over.
+    template <class Value, class Holder>
+    void Keep(Value Holder::*member)
+    {
+        m_type.Fields.push_back({{}, {}, Copier(member), false, {}});
     }
 
 private:
+    template <class Value, class Holder>
+    static auto Copier(Value Holder::*member)
+    {
+        return [member](const Component& from, Component& to, const CopyScope& scope)
+        {
+            auto& value = static_cast<T&>(to).*member;
+            value = static_cast<const T&>(from).*member;
+            Redirect(value, scope);
+        };
+    }
+
+    template <class Value, class Holder>
+    static std::function<void(Component&, Colour)> ColourSetter(Value Holder::*member)
+    {
+        if constexpr (std::is_same_v<Value, Colour>)
+            return [member](Component& component, Colour colour)
+            { static_cast<T&>(component).*member = colour; };
+        else
+            return {};
+    }
+
     template <class Value>
     static constexpr bool IsReference = false;
     template <class Value>

@@ -36,6 +36,7 @@ platform::ScriptedPhone& ConnectPhone(const Options& options, platform::CallNote
 
 platform::ScriptedPhone& StartGame(engine::Host& host, const Options& options, platform::CallNote note)
 {
+    host.State<Options>() = options;
     auto& application = platform::Application::Current();
     application.SetDataFolder(
         options.Data.empty() ? UserDataFolder() : std::filesystem::absolute(options.Data));

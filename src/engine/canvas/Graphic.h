@@ -10,7 +10,7 @@ class Material;
 struct GraphicMesh;
 
 /// Something drawn in the rectangle of its object.
-class Graphic : public Component, public ITinted
+class Graphic : public Component, public ITinted, public IRecoloured
 {
 public:
     static void Describe(auto& type)
@@ -42,6 +42,7 @@ public:
     void JoinPainting(PaintWalk& walk) override;
     /// It is drawn anew.
     void MarkDirty();
+    void OnRecoloured() override { MarkDirty(); }
 
 protected:
     void OnEnabled() override { MarkDirty(); }

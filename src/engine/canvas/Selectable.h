@@ -23,7 +23,8 @@ class Selectable : public Component,
                    public IPointerDown,
                    public IPointerUp,
                    public IPointerEnter,
-                   public IPointerExit
+                   public IPointerExit,
+                   public IRecoloured
 {
 public:
     static void Describe(auto& type)
@@ -49,6 +50,7 @@ public:
     void OnPointerUp(const Pointer& pointer) override;
     void OnPointerEnter(const Pointer& pointer) override;
     void OnPointerExit(const Pointer& pointer) override;
+    void OnRecoloured() override { UpdateState(true); }
 
 protected:
     void OnEnabled() override;

@@ -19,6 +19,7 @@
 #include "platform/Application.h"
 #include "profile/DataRemoval.h"
 #include "profile/StorageInfoProvider.h"
+#include "shell/Options.h"
 #include "shell/ads/GameAdsManager.h"
 #include "shell/ads/ProjectVibrationController.h"
 #include "shell/analytics/AnalyticsController.h"
@@ -31,6 +32,7 @@
 #include "shell/notifications/NotificationsController.h"
 #include "sound/PlaybackController.h"
 #include "table/results/WinWindowController.h"
+#include "themes/ThemeManager.h"
 
 namespace shell
 {
@@ -198,6 +200,12 @@ void GameProjectContext::CreateNetwork()
 
 void GameProjectContext::CreateScreenServices()
 {
+    TryTo(
+        [this]
+        {
+            Make<themes::ThemeManager>(
+                Get<persistence::IDataProvider>(), themes::LoadThemes(), GetHost().State<Options>().Theme);
+        });
     TryTo([this] { CreateFontsController(); });
 
     auto& profile = Get<UserProfileManager>();

@@ -1,7 +1,7 @@
 #include "engine/Template.h"
-#include "engine/TestHost.h"
 #include "engine/input/Input.h"
 #include "sound/PlaybackController.h"
+#include "themes/ThemesRun.h"
 #include "ui/controls/VellButton.h"
 #include "ui/controls/VellToggle.h"
 
@@ -11,9 +11,9 @@ namespace ui
 namespace
 {
 
-struct ControlsTest
+struct ControlsTest : themes::ThemesRun
 {
-    ControlsTest() : Toggle(Make("kit/toggle").FindBelow<VellToggle>()) {}
+    ControlsTest() : Themes(Data, themes::LoadThemes()), Toggle(Make("kit/toggle").FindBelow<VellToggle>()) {}
 
     engine::Object& Make(const char* name)
     {
@@ -25,7 +25,7 @@ struct ControlsTest
         return Toggle->Owner().FindChild("Track")->Find<engine::Graphic>()->GetColour();
     }
 
-    engine::TestHost Host;
+    themes::ThemeManager Themes;
     VellToggle* Toggle;
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Tinted.h"
 #include "engine/canvas/GraphicMesh.h"
 
 namespace ui
@@ -8,7 +9,7 @@ namespace ui
 
 /// Tints the graphic of its object from one colour to another, at any angle: at 0 from the bottom (the
 /// second) to the top (the first).
-class UIGradient final : public engine::Component, public engine::IMeshModifier
+class UIGradient final : public engine::Component, public engine::IMeshModifier, public engine::IRecoloured
 {
 public:
     static void Describe(auto& type)
@@ -27,6 +28,7 @@ public:
 
     /// After a change of the fields.
     void ManualUpdate();
+    void OnRecoloured() override { ManualUpdate(); }
     void ModifyMesh(engine::GraphicMesh& mesh) override;
 };
 

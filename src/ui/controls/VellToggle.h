@@ -10,7 +10,7 @@ namespace ui
 {
 
 /// A switch with a sliding handle. Its template shows it off: the places of the handle mirror each other.
-class VellToggle final : public engine::Component, public engine::IPointerDown
+class VellToggle final : public engine::Component, public engine::IPointerDown, public engine::IRecoloured
 {
 public:
     static void Describe(auto& type)
@@ -45,6 +45,7 @@ public:
 
     /// A tap while the handle moves is none.
     void OnPointerDown(const engine::Pointer&) override;
+    void OnRecoloured() override { ShowBack(0); }
 
 protected:
     void OnDisabled() override;

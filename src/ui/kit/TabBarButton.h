@@ -21,7 +21,7 @@ enum class TabBarButtonType
 };
 
 /// Beside the button that it drives.
-class TabBarButton final : public engine::Component
+class TabBarButton final : public engine::Component, public engine::IRecoloured
 {
 public:
     static void Describe(auto& type)
@@ -41,6 +41,7 @@ public:
     /// Whether it is the active tab.
     bool State() const { return m_state; }
     void SetState(bool isActive);
+    void OnRecoloured() override { SetState(m_state); }
 
     void OnSubscribe(std::function<void(TabBarButtonType)> onClick);
     void OnUnsubscribe() { m_clicked = {}; }

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "engine/Math.h"
+#include "engine/draw/Sprite.h"
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace themes
+{
+
+struct ThemeSprite
+{
+    engine::Sprite Value;
+    /// For images that ask for it; 0 is taken as 1.
+    float PPUMultiplier = 1;
+};
+
+/// What a module, or an event, is made of in one theme.
+struct ThemeSetting
+{
+    template <class T>
+    using Values = std::map<std::string, T, std::less<>>;
+
+    std::string SettingName;
+    Values<engine::Colour> Colors;
+    Values<ThemeSprite> Sprites;
+    Values<bool> States;
+
+    std::optional<engine::Colour> GetColor(std::string_view key) const { return Find(Colors, key); }
+    std::optional<ThemeSprite> GetSprite(std::string_view key) const { return Find(Sprites, key); }
+    std::optional<bool> GetState(std::string_view key) const { return Find(States, key); }
+
+private:
+    template <class T>
+    static std::optional<T> Find(const Values<T>& values, std::string_view key)
+    {
+        const auto found = values.find(key);
+        return found == values.end() ? std::optional<T>() : found->second;
+    }
+};
+
+/// One look of the whole game.
+struct ThemeSettings
+{
+    std::string ThemeName;
+    /// The first one that has a key decides. What all modules share stands last.
+    std::vector<ThemeSetting> Settings;
+
+    std::optional<engine::Colour> GetColor(std::string_view key) const
+    {
+        return Find(&ThemeSetting::GetColor, key);
+    }
+    std::optional<ThemeSprite> GetSprite(std::string_view key) const
+    {
+        return Find(&ThemeSetting::GetSprite, key);
+    }
+    std::optional<bool> GetState(std::string_view key) const { return Find(&ThemeSetting::GetState, key); }
+
+private:
+    template <class T>
+    std::optional<T> Find(
+        std::optional<T> (ThemeSetting::*get)(std::string_view) const, std::string_view key) const
+    {
+        for (const ThemeSetting& setting : Settings)
+            if (auto found = (setting.*get)(key)) return found;
+        return {};
+    }
+};
+
+} // namespace themes

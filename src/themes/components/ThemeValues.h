@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/canvas/Image.h"
+
+#include <string_view>
+
+namespace themes
+{
+
+// What no theme has leaves everything as it is; then they answer false.
+bool ApplyColor(engine::ITinted& graphic, std::string_view key, bool useAlpha);
+bool ApplySprite(engine::Image& image, std::string_view key, bool usePpu);
+
+} // namespace themes
