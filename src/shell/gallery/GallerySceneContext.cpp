@@ -11,7 +11,7 @@ ui::WindowsManager::Settings GallerySceneContext::WindowSettings() const
 {
     const ui::UiSceneSettingsLazy::DevicePrefabsLazy both{
         .ViewControllers = {{"gallery/window", "GalleryWindow"}, {"gallery/sheet", "GallerySheet"},
-            {"gallery/pages", "GalleryPages"}}};
+            {"gallery/pages", "GalleryPages"}, {"gallery/texts", "GalleryTexts"}}};
     return {std::make_shared<ui::UiSceneSettingsLazy>(both, both), ui::KitSceneSettings()};
 }
 

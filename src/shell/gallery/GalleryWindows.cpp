@@ -1,9 +1,11 @@
 #include "shell/gallery/GalleryWindows.h"
 
 #include "engine/Type.h"
+#include "localization/TextOf.h"
+#include "shell/gallery/GalleryTexts.h"
+#include "shell/menu/SheetTransitions.h"
 #include "sound/PlaybackController.h"
 #include "ui/windows/LoadingScreen.h"
-#include "ui/windows/Transitions.h"
 
 namespace shell
 {
@@ -20,20 +22,12 @@ void PlayTap()
     PlaybackController::PlaySound(sound::SoundType::BtnTap);
 }
 
-ui::Transition SheetTransition(const ui::IWindowsManager& windows, ui::VellTransitionType type)
-{
-    if (windows.IsTablet()) return std::make_shared<ui::ModalWindowTransition>(type, ui::ModalOpenType::New);
-    return std::make_shared<ui::VellTransition>(type, type == ui::VellTransitionType::Forward
-                                                          ? ui::VellTransitionDirection::DownToUp
-                                                          : ui::VellTransitionDirection::UpToDown);
-}
-
 } // namespace
 
 void GalleryWindow::OnInit()
 {
-    m_toast->OnInit({"No connection", "Awards will be up to date as soon as you are online again.",
-        [this] { m_toast->PlayHide(); }});
+    m_toast->OnInit({localization::TextOf("um_awards_toast_network_no_title"),
+        localization::TextOf("um_awards_toast_network_no_desc"), [this] { m_toast->PlayHide(); }});
     m_toast->PlayHide({}, false);
     m_toast->OnSubscribe();
     m_banner->Initialize();
@@ -48,8 +42,8 @@ void GalleryWindow::OnSubscribe()
 {
     const auto listen = [this](engine::Button& button, auto action)
     { m_subscriptions.push_back(button.Clicked.Subscribe(action)); };
-    listen(*m_sheetButton, [this]
-        { Manager().Open<GallerySheet>(SheetTransition(Manager(), ui::VellTransitionType::Forward)); });
+    listen(*m_textsButton, [this] { Manager().Open<GalleryTexts>(SheetComes(Manager())); });
+    listen(*m_sheetButton, [this] { Manager().Open<GallerySheet>(SheetComes(Manager())); });
     listen(*m_pagesButton,
         [this]
         {
@@ -81,7 +75,7 @@ void GalleryWindow::OnUnsubscribe()
 
 void GallerySheet::OnSubscribe()
 {
-    const auto close = [this] { Manager().Back(SheetTransition(Manager(), ui::VellTransitionType::Back)); };
+    const auto close = [this] { Manager().Back(SheetGoes(Manager())); };
     m_done = m_doneButton->Clicked.Subscribe(close);
     Manager().SetOnEscape(close);
 }

@@ -28,6 +28,7 @@ public:
     static void Describe(auto& type)
     {
         AbstractWindowViewController::Describe(type);
+        type("Texts", &GalleryWindow::m_textsButton);
         type("Sheet", &GalleryWindow::m_sheetButton);
         type("Pages", &GalleryWindow::m_pagesButton);
         type("Loading", &GalleryWindow::m_loadingButton);
@@ -47,6 +48,7 @@ protected:
     void OnUnsubscribe() override;
 
 private:
+    engine::ObjectRef<engine::Button> m_textsButton;
     engine::ObjectRef<engine::Button> m_sheetButton;
     engine::ObjectRef<engine::Button> m_pagesButton;
     engine::ObjectRef<engine::Button> m_loadingButton;

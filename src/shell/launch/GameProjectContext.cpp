@@ -7,6 +7,7 @@
 #include "localization/GameTexts.h"
 #include "localization/LanguageDetector.h"
 #include "localization/LocalizationListener.h"
+#include "localization/fonts/KavsFontBundles.h"
 #include "localization/fonts/SdfFontsController.h"
 #include "native_bridge/VellAbController.h"
 #include "native_bridge/VellAppController.h"
@@ -173,13 +174,20 @@ void GameProjectContext::CreateLocalization()
     auto& controller = context.Own(MakeGameTexts(LanguageDetector(Get<IVellUtils>()).GetLanguages()));
     context.Bind<LocalizationControllerBase>(controller);
     context.Bind<core::ILocalizationListener>(Make<LocalizationListener>(controller));
+
+    const auto tellSupport = [this, &controller]
+    { Get<VellZendesk>().SetCustomParameter(VellZendesk::GameplayLanguage, controller.GetActual()); };
+    tellSupport();
+    m_requests.push_back(controller.OnLanguageChange.Subscribe(tellSupport));
 }
 
 void GameProjectContext::CreateFontsController()
 {
     using namespace localization;
 
-    auto& fonts = Make<SdfFontsController>(Get<LocalizationControllerBase>(), LoadFontSettings(), nullptr);
+    auto* resources = TryGetInstance<net::ResourcesProvider>();
+    auto& fonts = Make<SdfFontsController>(Get<LocalizationControllerBase>(), LoadFontSettings(),
+        resources ? &Make<KavsFontBundles>(*resources) : nullptr);
     fonts.Initialize();
     InternalContext().Bind<SdfFontsControllerBase>(fonts);
 }

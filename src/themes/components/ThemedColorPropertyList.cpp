@@ -1,11 +1,11 @@
 #include "themes/components/ThemedColorPropertyList.h"
 
-#include "core/extensions/ListExt.h"
 #include "engine/ColourNames.h"
 #include "engine/Tinted.h"
 #include "themes/ThemeManager.h"
 
 #include <algorithm>
+#include <set>
 
 namespace themes
 {
@@ -64,7 +64,7 @@ void ThemedColorPropertyList::Remove(std::string_view component, std::string_vie
 
 void ThemedColorPropertyList::OnApply()
 {
-    std::vector<engine::IRecoloured*> changed;
+    std::set<engine::IRecoloured*> changed;
     for (const ThemedColorProperty& property : m_properties)
     {
         const auto colour = ThemeManager::GetColorStatic(property.Key);
@@ -73,11 +73,15 @@ void ThemedColorPropertyList::OnApply()
         if (!colour || !component) continue;
 
         type->Find(property.Name)->SetColour(*component, *colour);
-        if (auto* recoloured = dynamic_cast<engine::IRecoloured*>(component))
-            core::AddOnce(changed, recoloured);
+        if (auto* recoloured = dynamic_cast<engine::IRecoloured*>(component)) changed.insert(recoloured);
     }
+    // Controls colour other objects' graphics: they do so when all have the new theme.
     for (engine::IRecoloured* component : changed)
-        component->OnRecoloured();
+        GetHost().Queue().Post(
+            [recoloured = engine::ObjectRef(component)]
+            {
+                if (recoloured) recoloured->OnRecoloured();
+            });
 }
 
 } // namespace themes

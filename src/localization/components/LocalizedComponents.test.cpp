@@ -1,0 +1,58 @@
+#include "engine/Template.h"
+#include "engine/TestHost.h"
+#include "localization/GameTexts.h"
+#include "localization/components/LocalizedRectTransform.h"
+#include "localization/components/LocalizedSdfTextField.h"
+
+namespace localization
+{
+
+TEST_CASE("LocalizedSdfTextField: shows its key in the language and the font of the game")
+{
+    engine::TestHost host;
+    engine::DefineTemplate("label",
+        R"(<Object><Text Size="30" Text="?"/><LocalizedSdfTextField Key="common_done" FontStyle="BodyBold"/></Object>)");
+    engine::Object& early = engine::MakeFromTemplate("label", host.Make());
+    const auto& text = *early.Find<engine::Text>();
+    const auto texts = MakeGameTexts({{"en"}});
+    SdfFontsController fonts(*texts, LoadFontSettings(), nullptr);
+    fonts.Initialize();
+    CHECK(text.GetText() == "?");
+    host.Frames(); // services that came before its first frame
+    CHECK(text.GetText() == "Done");
+    CHECK(text.FontSize() == 17);
+
+    auto& field = *engine::MakeFromTemplate("label", host.Make()).Find<LocalizedSdfTextField>();
+    auto& shown = *field.Owner().Find<engine::Text>();
+    int changes = 0;
+    const auto changed = field.Changed.Subscribe([&] { ++changes; });
+    field.SetFontStyle(ProjectFontStyle::BodyBold);
+    CHECK(changes == 0);
+    field.SetFontStyle(ProjectFontStyle::Caption2Bold);
+    field.SetKey("common_cancel");
+    CHECK(changes == 2);
+    CHECK(shown.FontSize() == 10.5f);
+    CHECK(shown.GetText() == "Cancel");
+    texts->SetLanguage("de");
+    CHECK(shown.GetText() == "Abbrechen");
+}
+
+TEST_CASE("LocalizedRectTransform: turned back in Arabic alone, however often the language changes")
+{
+    engine::TestHost host;
+    const auto texts = MakeGameTexts({{"en"}});
+    engine::Object& object = host.Make();
+    object.Place().SetPivot({0.3f, 0.5f});
+    object.Add<LocalizedRectTransform>();
+    for (int i = 0; i < 3; ++i)
+    {
+        texts->SetLanguage("ar");
+        CHECK(object.Place().Scale() == engine::Vector3(-1, 1, 1));
+        CHECK(object.Place().Pivot() == engine::Vector2{0.7f, 0.5f});
+        texts->SetLanguage("en");
+        CHECK(object.Place().Scale() == engine::Vector3(1, 1, 1));
+        CHECK(object.Place().Pivot() == engine::Vector2{0.3f, 0.5f});
+    }
+}
+
+} // namespace localization

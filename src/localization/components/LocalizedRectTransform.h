@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "localization/LocalizationController.h"
+
+namespace localization
+{
+
+/// Turns its object back where a window is mirrored for Arabic: for pictures with a figure on them. Texts do
+/// so by themselves.
+class LocalizedRectTransform final : public engine::Component
+{
+protected:
+    void OnCreated() override;
+
+private:
+    void OnLanguageChange();
+
+    bool m_isTurned = false;
+    engine::Vector2 m_pivot;
+    engine::Subscription m_languageChange;
+};
+
+} // namespace localization
