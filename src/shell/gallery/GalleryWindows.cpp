@@ -5,6 +5,7 @@
 #include "shell/gallery/GalleryTexts.h"
 #include "shell/menu/SheetTransitions.h"
 #include "sound/PlaybackController.h"
+#include "ui/kit/VellPopup.h"
 #include "ui/windows/LoadingScreen.h"
 
 namespace shell
@@ -26,8 +27,7 @@ void PlayTap()
 
 void GalleryWindow::OnInit()
 {
-    m_toast->OnInit({localization::TextOf("um_awards_toast_network_no_title"),
-        localization::TextOf("um_awards_toast_network_no_desc"), [this] { m_toast->PlayHide(); }});
+    m_toast->OnInit({.OnClickEvent = [this] { m_toast->PlayHide(); }});
     m_toast->PlayHide({}, false);
     m_toast->OnSubscribe();
     m_banner->Initialize();
@@ -38,12 +38,31 @@ void GalleryWindow::OnInit()
     m_tabBar->Show();
 }
 
+void GalleryWindow::ApplyLocalization(const std::string& languageCode)
+{
+    AbstractWindowViewController::ApplyLocalization(languageCode);
+    m_toast->OnLanguageChange(localization::TextOf("um_awards_toast_network_no_title"),
+        localization::TextOf("um_awards_toast_network_no_desc"));
+}
+
 void GalleryWindow::OnSubscribe()
 {
     const auto listen = [this](engine::Button& button, auto action)
     { m_subscriptions.push_back(button.Clicked.Subscribe(action)); };
     listen(*m_textsButton, [this] { Manager().Open<GalleryTexts>(SheetComes(Manager())); });
     listen(*m_sheetButton, [this] { Manager().Open<GallerySheet>(SheetComes(Manager())); });
+    listen(*m_popupButton,
+        [this]
+        {
+            const auto close = [this] { Manager().Back(); };
+            Manager().OpenWith<ui::VellPopupController>(
+                ui::VellPopupData{.TitleKey = "dc_no_internet_popup_title",
+                    .TextKey = "dc_no_internet_popup_text",
+                    .ScreenId = "gallery_popup",
+                    .Button1Data = {"common_try_again", close},
+                    .Button2Data = ui::VellPopupButtonData{"common_later", close}},
+                true);
+        });
     listen(*m_pagesButton,
         [this]
         {

@@ -29,6 +29,7 @@ public:
     {
         AbstractWindowViewController::Describe(type);
         type("Texts", &GalleryWindow::m_textsButton);
+        type("Popup", &GalleryWindow::m_popupButton);
         type("Sheet", &GalleryWindow::m_sheetButton);
         type("Pages", &GalleryWindow::m_pagesButton);
         type("Loading", &GalleryWindow::m_loadingButton);
@@ -44,11 +45,13 @@ public:
 
 protected:
     void OnInit() override;
+    void ApplyLocalization(const std::string& languageCode) override;
     void OnSubscribe() override;
     void OnUnsubscribe() override;
 
 private:
     engine::ObjectRef<engine::Button> m_textsButton;
+    engine::ObjectRef<engine::Button> m_popupButton;
     engine::ObjectRef<engine::Button> m_sheetButton;
     engine::ObjectRef<engine::Button> m_pagesButton;
     engine::ObjectRef<engine::Button> m_loadingButton;

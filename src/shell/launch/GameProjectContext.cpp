@@ -34,6 +34,7 @@
 #include "sound/PlaybackController.h"
 #include "table/results/WinWindowController.h"
 #include "themes/ThemeManager.h"
+#include "ui/controls/UiElementsController.h"
 
 namespace shell
 {
@@ -161,6 +162,12 @@ void GameProjectContext::HearRequests()
             utils.ShowStatusBar();
         });
     TryTo([this] { Make<VellCrashlytics>(); });
+    TryTo(
+        [this]
+        {
+            InternalContext().Bind<ui::UiElementsController>(Make<ui::UiElementsController>(
+                ui::LoadUiElementsSettings(), std::make_unique<ui::VellButtonScaleAnimation>()));
+        });
     InternalContext().Bind<profile::IStorageInfoProvider>(Make<profile::StorageInfoProvider>(utils));
     TryTo([this] { CreateLocalization(); });
     TryTo([&] { InternalContext().Bind<NotificationsController>(Make<NotificationsController>(utils)); });

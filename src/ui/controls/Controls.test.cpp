@@ -1,7 +1,8 @@
+#include "core/di/ProjectContext.h"
 #include "engine/Template.h"
-#include "engine/input/Input.h"
-#include "sound/PlaybackController.h"
 #include "themes/ThemesRun.h"
+#include "ui/controls/MultiGraphicsButton.h"
+#include "ui/controls/VellAnimatedButton.h"
 #include "ui/controls/VellButton.h"
 #include "ui/controls/VellToggle.h"
 
@@ -100,6 +101,112 @@ TEST_CASE("VellButton: one that can't be pressed lies flat and stays silent")
     CHECK(clicks == 1);
     CHECK(label.GetColour() == ToggleOff);
     CHECK_FALSE(shadow.IsEnabled());
+}
+
+TEST_CASE("MultiGraphicsButton: flipped graphics are seen where the others aren't")
+{
+    ControlsTest test;
+    engine::DefineTemplate("controls_test_button",
+        "<Object><MultiGraphicsButton Graphics='Normal' FlippedAlphaGraphics='Off' "
+        "DisabledColour='#FFFFFF00'/>"
+        "<Object Name='Normal'><Image/></Object><Object Name='Off'><Image/></Object></Object>");
+    auto& button = *test.Make("controls_test_button").Find<MultiGraphicsButton>();
+    const auto alphaOf = [&](const char* name)
+    { return button.Owner().FindChild(name)->Find<engine::Graphic>()->StateColour().A; };
+    CHECK(alphaOf("Normal") == 1);
+    CHECK(alphaOf("Off") == 0);
+    button.SetIsInteractable(false);
+    test.Host.Run(0.2);
+    CHECK(alphaOf("Normal") == 0);
+    CHECK(alphaOf("Off") == 1);
+}
+
+namespace
+{
+
+struct ControlsTestProject final : core::ProjectContext
+{
+    void InitContainer() override { InternalContext().Bind<UiElementsController>(Elements); }
+    UiElementsController Elements{LoadUiElementsSettings(), std::make_unique<VellButtonScaleAnimation>()};
+};
+
+} // namespace
+
+TEST_CASE("VellAnimatedButton: shrinks under the finger, and always comes back")
+{
+    ControlsTest test;
+    test.Host.Make("Project").Add<ControlsTestProject>();
+    auto& button = *test.Make("kit/animated_button").Find<VellAnimatedButton>();
+    const auto scale = [&] { return button.AnimationRect().Scale(); };
+    const engine::Vector3 full{1, 1, 1};
+    button.OnPointerDown({});
+    test.Host.Run(0.08);
+    const float part = scale().X;
+    CHECK(part < 1);
+    CHECK(part > 0.9f);
+
+    SUBCASE("released early")
+    {
+        button.OnPointerUp({});
+        CHECK(scale().X == part);
+        test.Host.Run(0.15);
+        CHECK(scale().X < 1);
+    }
+    SUBCASE("left by the finger")
+    {
+        button.OnPointerExit({});
+    }
+    SUBCASE("switched off under the finger")
+    {
+        button.SetIsInteractable(false);
+        CHECK(button.ShownState() == VellButtonState::Disabled);
+    }
+    SUBCASE("hidden under the finger")
+    {
+        button.Owner().SetActive(false);
+        CHECK(scale() == full);
+    }
+    test.Host.Run(0.35);
+    CHECK(scale() == full);
+}
+
+TEST_CASE("VellAnimatedButton: its style follows state and theme")
+{
+    ControlsTest test;
+    test.Host.Make("Project").Add<ControlsTestProject>();
+    auto& button = *test.Make("kit/animated_button").Find<VellAnimatedButton>();
+    const auto colourOf = [](const char* key) { return *themes::ThemeManager::GetColorStatic(key); };
+    const engine::Colour light = colourOf("button_background");
+    CHECK(button.Colours().Background == light);
+    button.OnPointerDown({});
+    test.Host.Run(0.2);
+    CHECK(button.Colours().Background == light.WithAlpha(0.8f));
+    CHECK(button.Colours().Text.A == 0.8f);
+
+    test.Themes.SetTheme(1);
+    CHECK(colourOf("button_background") != light);
+    CHECK(button.Colours().Background == colourOf("button_background").WithAlpha(0.8f));
+    button.SetIsInteractable(false);
+    test.Host.Run(0.2);
+    CHECK(button.Colours() == VellButtonColors{colourOf("button_disabled_background"), {0, 0, 0, 0},
+                                  colourOf("button_disabled_text")});
+}
+
+TEST_CASE("VellAnimatedButton: a mirrored one stays mirrored, one that is off doesn't move")
+{
+    ControlsTest test;
+    test.Host.Make("Project").Add<ControlsTestProject>();
+    auto& button = *test.Make("kit/animated_button").Find<VellAnimatedButton>();
+    button.AnimationRect().SetScale(engine::Vector3(-1, 1, 1));
+    button.OnPointerDown({});
+    test.Host.Run(0.2);
+    CHECK(button.AnimationRect().Scale() == engine::Vector3(-0.9f, 0.9f, 1));
+    button.OnPointerUp({});
+    button.SetIsInteractable(false);
+    test.Host.Run(0.4);
+    button.OnPointerDown({});
+    test.Host.Run(0.2);
+    CHECK(button.AnimationRect().Scale() == engine::Vector3(-1, 1, 1));
 }
 
 } // namespace ui

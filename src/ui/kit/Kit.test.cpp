@@ -3,9 +3,11 @@
 #include "engine/TestHost.h"
 #include "ui/kit/BaseBanner.h"
 #include "ui/kit/DefaultBannerAnimation.h"
+#include "ui/kit/KitSceneSettings.h"
 #include "ui/kit/SlidedPopUp.h"
 #include "ui/kit/TabBarController.h"
 #include "ui/kit/ToastController.h"
+#include "ui/kit/VellPopup.h"
 #include "ui/kit/VellPopupAnimation.h"
 #include "ui/windows/WindowsManager.h"
 
@@ -18,6 +20,11 @@ struct KitTestPages final : SlidedPopUpVc<PagesSettings>
     void RequestButtonSound() override { Calls += "sound "; }
     void SendOnBoardingStep(int step, int from) override { Calls += fmt::format("{}<{} ", step, from); }
     std::string Calls;
+};
+
+struct KitTestCover final : AbstractWindowViewController
+{
+    std::string ScreenId() const override { return "cover"; }
 };
 
 namespace
@@ -44,6 +51,14 @@ struct KitTest
     }
 
     engine::Object& Make(const char* name) { return engine::MakeFromTemplate(name, *Canvas); }
+
+    WindowsManager& MakeWindows(WindowsManager::Settings settings)
+    {
+        engine::DefineTemplate("kit_test_windows", "<Object><WindowsManager/></Object>");
+        auto& windows = *Make("kit_test_windows").Find<WindowsManager>();
+        windows.Initialize(std::move(settings), nullptr);
+        return windows;
+    }
 
     engine::TestHost Host;
     engine::Object* Canvas;
@@ -102,6 +117,74 @@ TEST_CASE("VellPopupAnimation: however it is cut short, the pop-up rests as it w
     CHECK(backdrop.GetColour().A == resting);
     CHECK(card.Opacity() == 1);
     CHECK(card.Place().Scale() == engine::Vector3(1, 1, 1));
+}
+
+TEST_CASE("VellPopup: a message, its answers, and what covers it")
+{
+    KitTest test;
+    engine::DefineTemplate("kit_test_cover", "<Object><KitTestCover/></Object>");
+    WindowsManager& windows = test.MakeWindows({KitSceneSettings(),
+        std::make_shared<UiSceneSettings>(DevicePrefabs{{}, {"kit_test_cover"}, {}}, DevicePrefabs())});
+    std::string calls;
+    const auto button = [&](const char* call) {
+        return VellPopupButtonData{"key", [&calls, call] { calls += call; }};
+    };
+    auto& popup = windows.OpenWith<VellPopupController>(
+        VellPopupData{.ScreenId = "question", .Button1Data = button("yes "), .Button2Data = button("no ")},
+        true);
+    test.Host.Run(0.5);
+    const auto find = [&](const char* name) -> engine::Object& { return *popup.GetView()->FindChild(name); };
+    const auto tap = [&](const char* name) { find(name).Find<engine::Button>()->Click(); };
+    tap("FirstButton");
+    tap("SecondButton");
+    windows.OnEscape()();
+    CHECK(calls == "yes no yes ");
+    CHECK(popup.ScreenId() == "question");
+
+    SUBCASE("covered by a window, it is there again afterwards")
+    {
+        windows.Open<KitTestCover>();
+        test.Host.Run(0.5);
+        CHECK(popup.ScreenId().empty());
+        windows.Back();
+        test.Host.Run(0.5);
+        CHECK(popup.ScreenId() == "question");
+        calls.clear();
+        tap("SecondButton");
+        CHECK(calls == "no ");
+    }
+    SUBCASE("opened anew with one button")
+    {
+        windows.Back();
+        test.Host.Run(0.5);
+        CHECK(popup.ScreenId().empty());
+        calls.clear();
+        windows.OpenWith<VellPopupController>(
+            VellPopupData{.ScreenId = "news", .Button1Data = button("ok "), .BackButtonClick = Action()},
+            true);
+        test.Host.Run(0.5);
+        CHECK(popup.ScreenId() == "news");
+        CHECK_FALSE(find("SecondButton").IsActive());
+        CHECK(find("FirstButton").Place().Size().X == 271);
+        tap("FirstButton");
+        CHECK(calls == "ok ");
+    }
+}
+
+TEST_CASE("VellPopup: the card grows with its text")
+{
+    KitTest test;
+    engine::Object& popup = test.Make("kit/message_popup");
+    const auto height = [&]
+    {
+        engine::UpdateLayouts();
+        return popup.FindChild("Card")->Place().Size().Y;
+    };
+    CHECK(height() == 226);
+    auto& text = *popup.FindChild("Text")->Find<engine::Text>();
+    text.SetText(std::string(400, 'm'));
+    CHECK(height() == doctest::Approx(226 - 64 + text.PreferredSize(271).Y));
+    CHECK(height() > 300);
 }
 
 TEST_CASE("Banner: comes and goes, and a motion cut short still tells its end")
@@ -246,11 +329,8 @@ TEST_CASE("SlidedPopUp: pages are turned by button, finger and back key")
         "<Object Template='kit/paged_popup'><KitTestPages ActiveButton='NextButton' "
         "NextText='NextButton/Label' "
         "OkText='OkLabel' Strip='Strip' Scroll='Pages' ActiveDot='ActiveDot' Dots='Dot'/></Object>");
-    engine::DefineTemplate("kit_test_windows", "<Object><WindowsManager/></Object>");
-    auto& windows = *test.Make("kit_test_windows").Find<WindowsManager>();
-    windows.Initialize(
-        {std::make_shared<UiSceneSettings>(DevicePrefabs{{}, {"kit_test_pages"}, {}}, DevicePrefabs())},
-        nullptr);
+    WindowsManager& windows = test.MakeWindows(
+        {std::make_shared<UiSceneSettings>(DevicePrefabs{{}, {"kit_test_pages"}, {}}, DevicePrefabs())});
     const auto open = [&](std::initializer_list<int> ids) -> KitTestPages&
     {
         auto pages = std::make_shared<SlidedPages>();
@@ -319,3 +399,4 @@ TEST_CASE("SlidedPopUp: pages are turned by button, finger and back key")
 } // namespace ui
 
 template struct engine::Registered<ui::KitTestPages>;
+template struct engine::Registered<ui::KitTestCover>;

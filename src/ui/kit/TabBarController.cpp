@@ -3,6 +3,7 @@
 #include "core/ScreenUtils.h"
 #include "engine/Template.h"
 #include "engine/Type.h"
+#include "localization/LocalizationController.h"
 
 namespace ui
 {
@@ -67,6 +68,8 @@ void TabBarController::Subscribe(std::function<void(TabBarButtonType)> onClick, 
     m_onPlaySound = std::move(onPlaySound);
     for (const auto& button : m_buttons)
         button->OnSubscribe([this](TabBarButtonType type) { OnButtonClick(type); });
+    if (auto* texts = localization::LocalizationControllerBase::Instance())
+        m_languageChange = texts->OnLanguageChange.Subscribe([this] { UpdateLayout(); });
 }
 
 void TabBarController::Unsubscribe()
@@ -75,6 +78,7 @@ void TabBarController::Unsubscribe()
 
     m_onClick = nullptr;
     m_onPlaySound = nullptr;
+    m_languageChange = {};
     for (const auto& button : m_buttons)
         button->OnUnsubscribe();
 }

@@ -51,6 +51,7 @@ private:
     std::function<void(TabBarButtonType)> m_onClick;
     Action m_onPlaySound;
     bool m_isSubscribed = false;
+    engine::Subscription m_languageChange;
 };
 
 } // namespace ui

@@ -22,8 +22,7 @@ struct VellPopupData
     VellPopupButtonData Button1Data;
     std::optional<VellPopupButtonData> Button2Data;
     /// To lift it above other canvases.
-    bool OverrideSorting = false;
-    int SortingOrder = 0;
+    std::optional<int> SortingOrder = {};
     /// What the back key does: unless it is given, the same as the first button.
     std::optional<Action> BackButtonClick;
 
