@@ -15,8 +15,7 @@ std::string CultureNumberFormatter::FormatNumber(double number, int decimals) co
     const std::string digits = fmt::format("{:.{}f}", number, decimals);
     const std::size_t point = digits.find('.');
     if (point == std::string::npos) return Group(digits);
-    return Group(std::string_view(digits).substr(0, point)) +
-           SeparatorOr(SeparatorType::NumberDecimalSeparator, ".") + digits.substr(point + 1);
+    return Group(std::string_view(digits).substr(0, point)) + DecimalSeparator() + digits.substr(point + 1);
 }
 
 std::string CultureNumberFormatter::SeparatorOr(SeparatorType type, const char* english) const

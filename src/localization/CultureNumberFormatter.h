@@ -18,6 +18,7 @@ public:
     /// In groups of three digits.
     std::string FormatNumber(std::int64_t number) const;
     std::string FormatNumber(double number, int decimals) const;
+    std::string DecimalSeparator() const { return SeparatorOr(SeparatorType::NumberDecimalSeparator, "."); }
 
 private:
     std::string SeparatorOr(SeparatorType type, const char* english) const;

@@ -1,6 +1,7 @@
 #include "localization/LocalizationController.h"
 
 #include "engine/TestHost.h"
+#include "localization/CounterText.h"
 #include "localization/GameTexts.h"
 #include "localization/LocalizationListener.h"
 #include "localization/TestFiles.h"
@@ -88,6 +89,19 @@ TEST_CASE("LocalizationController: tells once of each new language")
 
     texts.reset();
     CHECK(LocalizationControllerBase::Instance() == nullptr);
+}
+
+TEST_CASE("CounterText: few letters, cut and never rounded")
+{
+    engine::TestHost host;
+    const auto texts = MakeGameTexts({{"en"}});
+    const std::pair<std::int64_t, std::string> cases[] = {{-5, "-5"}, {999, "999"}, {1'000, "1K"},
+        {1'005, "1K"}, {1'050, "1.05K"}, {1'500, "1.50K"}, {999'999, "999.99K"}, {2'500'000, "2.50M"}};
+    for (const auto& [amount, text] : cases)
+        CHECK(CounterText(amount, "win_screen_counter", 2) == text);
+    CHECK(CounterText(1'990, "um_counter", 1, true) == "+1.9K");
+    texts->SetLanguage("de");
+    CHECK(CounterText(1'990, "um_counter", 1) == "1,9K");
 }
 
 TEST_CASE("FillText: only places that have an argument are filled")

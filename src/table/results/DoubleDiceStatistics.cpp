@@ -4,6 +4,7 @@
 #include "engine/Host.h"
 #include "engine/Type.h"
 #include "game/GameModeController.h"
+#include "localization/CounterText.h"
 
 namespace table
 {
@@ -29,7 +30,7 @@ void DoubleDiceStatisticsWidget::Update()
     const int counts[] = {statistics.LastMatchUser, statistics.LastMatchOpponent, statistics.AllTimeUser,
         statistics.AllTimeOpponent};
     for (std::size_t i = 0; i < m_counters.size(); ++i)
-        m_counters[i]->SetText(fmt::to_string(counts[i]));
+        m_counters[i]->SetText(localization::CounterText(counts[i], "win_screen_counter", 2));
 }
 
 } // namespace table
