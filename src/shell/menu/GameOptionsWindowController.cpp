@@ -31,12 +31,7 @@ void GameOptionsWindowController::Open(const GameOptionsWindowSettings& settings
     if (stored.TargetPointsRegular < 0) stored.TargetPointsRegular = GameSettings::TargetPointForFirstGame;
     m_targetPointsRegular = stored.TargetPointsRegular;
     m_isCubeEnabledRegular = stored.IsCubeActivatedRegular;
-    ShowChoice(GetViewAs(), 0);
-}
-
-void GameOptionsWindowController::OnViewChange(GameOptionsWindowView&, GameOptionsWindowView& newView)
-{
-    ShowChoice(newView, 0);
+    ShowChoice(0);
 }
 
 void GameOptionsWindowController::OnShow(bool playAnimation, ui::Action onComplete)
@@ -58,7 +53,7 @@ void GameOptionsWindowController::OnSubscribe()
         [this](int points)
         {
             m_targetPointsRegular = points;
-            ShowChoice(GetViewAs(), ToggleSeconds);
+            ShowChoice(ToggleSeconds);
         });
     m_cubeSwitched =
         view.CubeToggle().Switched.Subscribe([this](bool isOn) { m_isCubeEnabledRegular = isOn; });
@@ -71,8 +66,9 @@ void GameOptionsWindowController::OnUnsubscribe()
     m_cubeSwitched.End();
 }
 
-void GameOptionsWindowController::ShowChoice(GameOptionsWindowView& view, float seconds)
+void GameOptionsWindowController::ShowChoice(float seconds)
 {
+    GameOptionsWindowView& view = GetViewAs();
     view.ShowPoints(!m_services.Params.IsNoOnePointGameEnabled()).ActivatePoint(m_targetPointsRegular);
     view.CubeToggle().SetInteractable(m_targetPointsRegular > 1);
     view.CubeToggle().SetState(IsCubeEnabledRegular(), seconds, VellToggle::Notify::No);
@@ -96,6 +92,7 @@ void GameOptionsWindowController::Close()
 
 void GameOptionsWindowController::StartNewGame()
 {
+    Manager().SetOnEscape([] {}); // the game loads
     sound::PlaybackController::StopAllSounds(sound::SoundType::WindowWin);
     ApplySettings();
     AnalyticsController::SendGScreenAction(m_settings.ParentScreen, "new_game");

@@ -31,12 +31,11 @@ protected:
     void OnUnsubscribe() override;
     void OnShow(bool playAnimation, ui::Action onComplete) override;
     void OnHide(bool playAnimation, ui::Action onComplete) override;
-    void OnViewChange(GameOptionsWindowView& oldView, GameOptionsWindowView& newView) override;
 
 private:
     /// A match to one point has no cube. The player's wish for it comes back with a longer one.
     bool IsCubeEnabledRegular() const { return m_isCubeEnabledRegular && m_targetPointsRegular > 1; }
-    void ShowChoice(GameOptionsWindowView& view, float seconds);
+    void ShowChoice(float seconds);
     void ApplySettings();
     void Close();
     void StartNewGame();
