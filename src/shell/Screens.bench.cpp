@@ -21,11 +21,15 @@ Options SceneOptions(std::string scene)
     return options;
 }
 
-/// A frame without its drawing, which takes its time on the graphics device.
+/// A frame of a running game without its drawing, which takes its time on the graphics device.
 void FrameOfTable(benchmark::State& state)
 {
-    HeadlessGame game(SceneOptions("BoardDemo"));
+    HeadlessGame game;
+    game.Run(4);
+    game.Tap("NewGameButton");
     game.Run(1);
+    game.Tap("NewGameButton");
+    game.Run(6);
     for (auto _ : state)
     {
         game.Running().Frame();
