@@ -2,6 +2,7 @@
 
 #include "engine/Template.h"
 #include "shell/PhoneServices.h"
+#include "shell/sample/Sample.h"
 
 namespace shell
 {
@@ -10,7 +11,7 @@ std::vector<engine::Scenes::Entry> GameScenes()
 {
     const auto fromTemplate = [](const char* name)
     { return [name](engine::Object& root) { engine::BuildTemplate(name, root); }; };
-    return {
+    std::vector<engine::Scenes::Entry> scenes = {
         {"Gdpr", fromTemplate("scenes/gdpr")},
         {"Bootstrap", fromTemplate("scenes/bootstrap")},
         {"Menu", fromTemplate("scenes/menu")},
@@ -21,6 +22,8 @@ std::vector<engine::Scenes::Entry> GameScenes()
         {"BoardDemo", fromTemplate("scenes/board_demo")},
         {"Phone", [](engine::Object& root) { root.AddChild("PhoneServices").Add<PhoneServices>(); }},
     };
+    std::ranges::move(SampleScenes(), std::back_inserter(scenes));
+    return scenes;
 }
 
 } // namespace shell

@@ -77,6 +77,14 @@ void HeadlessGame::Start()
 
 HeadlessGame::~HeadlessGame() = default;
 
+void HeadlessGame::BeginIn(std::string scene)
+{
+    m_host.reset();
+    m_log.clear();
+    m_options.Scene = std::move(scene);
+    Start();
+}
+
 void HeadlessGame::Frame()
 {
     m_host->Outstanding().Settle();

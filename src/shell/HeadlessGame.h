@@ -26,6 +26,8 @@ public:
 
     /// Another one when the program has begun anew.
     engine::Host& Running() { return *m_host; }
+    /// Ends it, and begins anew in another scene, with an empty log.
+    void BeginIn(std::string scene);
 
     void Run(double seconds);
     /// The middle of what has this name and is seen, the topmost first.

@@ -167,11 +167,19 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
                       game.Running().Scenes().Load(words[1]);
                       game.Run(0.1);
                   }}},
+    {"begin", {2, [](HeadlessGame& game, const ScriptWords& words) { game.BeginIn(words[1]); }}},
     {"play", {3,
                  [](HeadlessGame& game, const ScriptWords& words)
                  {
                      if (words[1] != "until") throw std::runtime_error("until which window?");
                      TapPlayer(game).PlayUntil(words[2]);
+                 }}},
+    {"show", {2,
+                 [](HeadlessGame& game, const ScriptWords& words)
+                 {
+                     if (words[1] != "log") throw std::runtime_error("only the log can be shown");
+                     for (const std::string& line : game.Log())
+                         fmt::print("{}\n", line);
                  }}},
     {"expect", {3, ScriptExpect}},
     {"expect", {4,
