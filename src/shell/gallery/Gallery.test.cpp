@@ -1,4 +1,5 @@
 #include "shell/HeadlessGame.h"
+#include "sound/PlaybackController.h"
 
 #include <doctest/doctest.h>
 
@@ -38,6 +39,29 @@ TEST_CASE("Gallery: double taps, and taps while something moves, leave every par
             }
         CHECK(game.TakeErrors().empty());
     }
+}
+
+TEST_CASE("Gallery: taps are heard, until sounds are switched off")
+{
+    using sound::PlaybackController;
+    HeadlessGame game(Options{.Scene = "Gallery"});
+    game.Run(1);
+    const auto taps = [] { return PlaybackController::GetPlayingSounds(sound::SoundType::BtnTap); };
+    for (const char* silent : {"OffButton", "MainTab"})
+    {
+        game.Tap(silent);
+        CHECK(taps() == 0);
+    }
+    for (const char* heard : {"ToastButton", "DailyChallengeTab", "SoundToggle"})
+    {
+        CAPTURE(std::string_view(heard));
+        game.Tap(heard);
+        CHECK(taps() == 1);
+        game.Run(0.5);
+    }
+    CHECK(PlaybackController::SoundMute());
+    game.Tap("SoundToggle");
+    CHECK_FALSE(PlaybackController::SoundMute());
 }
 
 } // namespace shell

@@ -103,6 +103,26 @@ TEST_CASE("VellButton: one that can't be pressed lies flat and stays silent")
     CHECK_FALSE(shadow.IsEnabled());
 }
 
+TEST_CASE("SameTextSize: texts side by side follow the longest")
+{
+    ControlsTest test;
+    engine::DefineTemplate("controls_test_texts",
+        "<Object><Object Name='Yes' Template='kit/button_label' Size='100 40'/>"
+        "<Object Name='No' Template='kit/button_label' Size='100 40'/><SameTextSize Texts='Yes, "
+        "No'/></Object>");
+    engine::Object& row = test.Make("controls_test_texts");
+    auto &yes = *row.FindChild("Yes")->Find<engine::Text>(), &no = *row.FindChild("No")->Find<engine::Text>();
+    yes.SetText("Yes");
+    no.SetText("A long refusal");
+    test.Host.Frames(1);
+    CHECK(yes.ChosenSize() == no.ChosenSize());
+    CHECK(yes.ChosenSize() < 17);
+    no.SetText("No");
+    test.Host.Frames(1);
+    CHECK(yes.ChosenSize() == 17);
+    CHECK(no.ChosenSize() == 17);
+}
+
 TEST_CASE("MultiGraphicsButton: flipped graphics are seen where the others aren't")
 {
     ControlsTest test;

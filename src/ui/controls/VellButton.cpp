@@ -20,13 +20,6 @@ void VellButton::OnPointerClick(const engine::Pointer& pointer)
     Button::OnPointerClick(pointer);
 }
 
-void VellButton::SetContentColours(engine::Colour normal, engine::Colour disabled)
-{
-    m_contentColour = normal;
-    m_disabledContentColour = disabled;
-    FadeContent(0);
-}
-
 void VellButton::ShowState(engine::ControlState state, bool isInstant)
 {
     Button::ShowState(state, isInstant);

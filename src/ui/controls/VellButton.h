@@ -22,8 +22,6 @@ public:
     }
 
     void OnPointerClick(const engine::Pointer& pointer) override;
-    /// Of label and icon.
-    void SetContentColours(engine::Colour normal, engine::Colour disabled);
 
 protected:
     void ShowState(engine::ControlState state, bool isInstant) override;
@@ -33,6 +31,7 @@ private:
 
     sound::SoundType m_clickSound = sound::SoundType::BtnTap;
     engine::ObjectRef<engine::Graphic> m_shadow;
+    /// Label and icon.
     std::vector<engine::ObjectRef<engine::Graphic>> m_content;
     engine::Colour m_contentColour;
     engine::Colour m_disabledContentColour;

@@ -39,14 +39,6 @@ void VellToggle::SetInteractable(bool isInteractable)
     ShowBack(0);
 }
 
-void VellToggle::SetBackColours(engine::Colour on, engine::Colour off, engine::Colour disabled)
-{
-    m_enableBackColor = on;
-    m_disableBackColor = off;
-    m_notInteractableBackColor = disabled;
-    ShowBack(0);
-}
-
 void VellToggle::OnPointerDown(const engine::Pointer&)
 {
     if (!IsActiveAndEnabled() || !IsInteractable() || m_switchTween.IsActive()) return;

@@ -41,7 +41,6 @@ public:
 
     bool IsInteractable() const;
     void SetInteractable(bool isInteractable);
-    void SetBackColours(engine::Colour on, engine::Colour off, engine::Colour disabled);
 
     /// A tap while the handle moves is none.
     void OnPointerDown(const engine::Pointer&) override;

@@ -74,32 +74,6 @@ void DefaultBannerAnimation::HideComplete()
     Complete();
 }
 
-void DefaultBannerAnimation::ChangeView(
-    engine::Object& from, engine::Object& to, Action activateToObject, Action callback)
-{
-    if (!m_canvasGroup || (to.IsActiveSelf() && !from.IsActiveSelf()))
-    {
-        if (callback) callback();
-        return;
-    }
-
-    Begin(std::move(callback));
-    m_canvasGroup->SetOpacity(1);
-    m_sequence = engine::Sequence(*m_canvasGroup)
-                     .Append(engine::Tween::Fade(m_canvasGroup, 0, AnimationHideLoadingBanner))
-                     .Call(
-                         [from = engine::ObjectRef(from), to = engine::ObjectRef(to),
-                             activate = std::move(activateToObject)]
-                         {
-                             if (from) from->SetActive(false);
-                             if (to) to->SetActive(true);
-                             if (activate) activate();
-                         })
-                     .Append(engine::Tween::Fade(m_canvasGroup, 1, AnimationShowBanner))
-                     .RealTime()
-                     .OnComplete([this] { Complete(); });
-}
-
 void DefaultBannerAnimation::Begin(Action callback)
 {
     m_sequence.Complete();

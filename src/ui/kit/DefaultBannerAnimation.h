@@ -19,10 +19,6 @@ public:
     void Hide(bool animated, Action callback) override;
     void DoFinalize() override { m_sequence.Complete(); }
 
-    /// Fades from one element of the banner to another.
-    void ChangeView(
-        engine::Object& from, engine::Object& to, Action activateToObject = {}, Action callback = {});
-
 private:
     void Begin(Action callback);
     void ShowComplete();

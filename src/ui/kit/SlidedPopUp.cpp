@@ -82,15 +82,6 @@ void SlidedPopUpBase::MoveContentToSlideIndex(int target, int from)
                             .RealTime();
 }
 
-void SlidedPopUpBase::Snap(int targetSlideIndex)
-{
-    m_scrollAnimation.Kill();
-    MarkPage(targetSlideIndex);
-    SendOnBoardingStep(targetSlideIndex + 1, targetSlideIndex + 1);
-    m_currentSlideIndex = targetSlideIndex;
-    m_slidesContent->Place().SetAnchoredPosition({StripPositionOf(targetSlideIndex), 0});
-}
-
 void SlidedPopUpBase::MoveToNextSlide()
 {
     if (m_currentSlideIndex + 1 < SlidesCount())

@@ -30,7 +30,6 @@ public:
 
     void MoveToNextSlide();
     void MoveToPreviousSlide();
-    int CurrentSlideIndex() const { return m_currentSlideIndex; }
 
 protected:
     virtual const SlidedPages& Pages() const = 0;
@@ -40,8 +39,6 @@ protected:
     virtual void SendOnBoardingStep(int stepNumber, int fromPage) = 0;
 
     void ReturnToCurrentSlide() { MoveContentToSlideIndex(m_currentSlideIndex, m_currentSlideIndex); }
-    /// Without a motion.
-    void Snap(int targetSlideIndex);
 
     void ShowLogic(const Action& onComplete) override;
     void OnSubscribe() override;

@@ -4,6 +4,7 @@
 #include "engine/Template.h"
 #include "engine/Type.h"
 #include "localization/LocalizationController.h"
+#include "ui/controls/SameTextSize.h"
 
 namespace ui
 {
@@ -113,26 +114,16 @@ void TabBarController::UpdateLayoutForTablets(float width)
     }
 }
 
-/// All texts take the size of the one that needs the smallest.
 void TabBarController::UpdateLayoutForPhones(float width)
 {
     const float each = width / m_buttons.size();
-    float size = std::numeric_limits<float>::infinity();
-    for (std::size_t i = 0; i < m_buttons.size(); ++i)
-    {
-        m_buttons[i]->SetPlace(i * each, each);
-        engine::TextStyle style = m_buttons[i]->Text().Style();
-        style.IsSizeAutomatic = true;
-        m_buttons[i]->Text().SetStyle(style);
-        size = std::min(size, m_buttons[i]->Text().ChosenSize());
-    }
+    std::vector<engine::Text*> texts;
     for (const auto& button : m_buttons)
     {
-        engine::TextStyle style = button->Text().Style();
-        style.IsSizeAutomatic = false;
-        style.Size = size;
-        button->Text().SetStyle(style);
+        button->SetPlace(texts.size() * each, each);
+        texts.push_back(&button->Text());
     }
+    TakeSameSize(texts);
 }
 
 } // namespace ui
