@@ -54,7 +54,11 @@ void GalleryWindow::OnSubscribe()
     listen(*m_popupButton,
         [this]
         {
-            const auto close = [this] { Manager().Back(); };
+            const auto close = [this]
+            {
+                PlayTap();
+                Manager().Back();
+            };
             Manager().OpenWith<ui::VellPopupController>(
                 ui::VellPopupData{.TitleKey = "dc_no_internet_popup_title",
                     .TextKey = "dc_no_internet_popup_text",
