@@ -47,6 +47,7 @@ void GalleryWindow::ApplyLocalization(const std::string& languageCode)
 
 void GalleryWindow::OnSubscribe()
 {
+    Manager().SetOnEscape([] {}); // nothing lies below it
     const auto listen = [this](engine::Button& button, auto action)
     { m_subscriptions.push_back(button.Clicked.Subscribe(action)); };
     listen(*m_textsButton, [this] { Manager().Open<GalleryTexts>(SheetComes(Manager())); });
