@@ -20,7 +20,7 @@ std::string CounterText(std::int64_t amount, std::string_view keys, int decimals
         if (rest.find_first_not_of('0') != rest.npos)
         {
             const auto* controller = LocalizationControllerBase::Instance();
-            number += (controller ? controller->NumberFormatter.DecimalSeparator() : ".") + rest;
+            number += (controller ? controller->NumberFormatter().DecimalSeparator() : ".") + rest;
         }
     }
     return TextOf(fmt::format("{}_mask", keys), withPlus ? "+" : "", number, symbol);

@@ -23,7 +23,7 @@ public:
     using AdditionalProvider = AdditionalProvidersManager::Provider;
 
     explicit LocalizationControllerBase(std::unique_ptr<LocalizationTextFileProviderBase> provider)
-        : m_provider(std::move(provider)), NumberFormatter(*m_provider)
+        : m_provider(std::move(provider)), m_numberFormatter(*m_provider)
     {
     }
     virtual ~LocalizationControllerBase() = default;
@@ -46,9 +46,9 @@ public:
     }
 
     const LocalizationTextFileProviderBase& Provider() const { return *m_provider; }
+    const CultureNumberFormatter& NumberFormatter() const { return m_numberFormatter; }
     const std::string& GetActual() const { return m_provider->GetActualCode(); }
     const std::string& GetDefault() const { return m_provider->GetDefaultCode(); }
-    const std::string& GetActualFileCode() const { return m_provider->GetActualFileCode(); }
     bool IsArabic() const { return m_provider->IsArabic(); }
     bool UseHindu() const { return m_provider->UseHindu(); }
     /// Where no file has the language, the default one is taken.
@@ -76,10 +76,8 @@ private:
 
     std::unique_ptr<LocalizationTextFileProviderBase> m_provider;
     AdditionalProvidersManager m_additional;
+    CultureNumberFormatter m_numberFormatter;
     bool m_isInitialized = false;
-
-public:
-    const CultureNumberFormatter NumberFormatter;
 };
 
 /// That of the game: all texts on the screen are in its language.

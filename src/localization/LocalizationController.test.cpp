@@ -24,6 +24,16 @@ LocalizationControllerBase::AdditionalProvider MakeModuleTexts(
     return provider;
 }
 
+std::unique_ptr<LocalizationTextFileProviderBase> MakeProvider(const LocalizationTable& texts)
+{
+    LocalizationFiles files{{MakeTextFile("en", texts)}};
+    files.Files[0].Languages = {{"en"}};
+    auto provider = std::make_unique<LocalizationTextFileProvider>(
+        std::move(files), CultureInfoConfig(), SdfFontsControllerSettings{{}, {{{"en"}}}});
+    provider->Initialize({{"en"}});
+    return provider;
+}
+
 } // namespace
 
 TEST_CASE("LocalizationController: texts of the game before those of modules")
@@ -44,6 +54,9 @@ TEST_CASE("LocalizationController: texts of the game before those of modules")
     CHECK(texts->GetValueByKey("common_ok") == "OK");
     CHECK(texts->GetValueByKey("title") == "full");
     CHECK(texts->GetValueByKey("nothing") == "");
+    LocalizationControllerBase silent(MakeProvider({{"title", ""}}));
+    CHECK(silent.TryAddAdditionalProvider(MakeModuleTexts("event", "full", 5, {{"title", "full"}})));
+    CHECK(silent.GetValueByKey("title") == ""); // an empty text is a text
     CHECK(texts->GetValueByKey(Keys::common_ok, "event", Fallback::None) == "module");
     CHECK(texts->GetValueByKey("title", "event", Fallback::None) == "banner");
     CHECK(texts->GetValueByKey("common_done", "event", Fallback::None) == "");

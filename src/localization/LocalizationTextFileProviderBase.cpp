@@ -89,11 +89,6 @@ const std::string& LocalizationTextFileProviderBase::GetDefaultCode() const
     return file ? file->LanguageCode() : NoCode;
 }
 
-bool LocalizationTextFileProviderBase::IsExist(std::string_view code) const
-{
-    return std::ranges::any_of(Files(), [&](const LocalizationFile& file) { return file.HasCode(code); });
-}
-
 void LocalizationTextFileProviderBase::SetActualLocalization(std::string_view code)
 {
     if (!code.empty() && code != GetActualCode()) ParseLanguageCodes({std::string(code)});

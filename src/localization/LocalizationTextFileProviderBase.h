@@ -17,7 +17,6 @@ public:
 
     /// Null where no file has the key. An empty text is a text.
     const std::string* TryGetValue(std::string_view key) const;
-    const LocalizationTable& GetActualLocalization() const { return m_table; }
 
     /// The codes are empty as long as no language is chosen.
     const std::string& GetActualCode() const;
@@ -31,7 +30,6 @@ public:
     bool UseHijriCalendar() const { return m_files.UseHijriCalendar; }
 
     const std::vector<LocalizationFile>& Files() const { return m_files.Files; }
-    bool IsExist(std::string_view code) const;
     /// Of the current language; empty where it writes numbers as English does.
     virtual std::string GetSeparator(SeparatorType) const { return {}; }
 

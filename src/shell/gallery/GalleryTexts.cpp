@@ -26,7 +26,7 @@ void GalleryTexts::ApplyLocalization(const std::string& languageCode)
 
 void GalleryTexts::ShowNumbers()
 {
-    m_number->SetText(LocalizationControllerBase::Instance()->NumberFormatter.FormatNumber(1'234'567));
+    m_number->SetText(LocalizationControllerBase::Instance()->NumberFormatter().FormatNumber(1'234'567));
     m_countdown->SetText(fmt::format("{}{} {:02}{}", m_secondsLeft / 60, TextOf("tournaments_active_timer_m"),
         m_secondsLeft % 60, TextOf("tournaments_active_timer_s")));
 }
