@@ -26,7 +26,11 @@ public:
         Running.Scenes().Load(0);
         Running.Frame();
     }
-    ~TestHost() { CHECK(TakeErrors() == std::vector<std::string>()); }
+    ~TestHost()
+    {
+        for (const std::string& error : TakeErrors())
+            FAIL_CHECK(error);
+    }
 
     /// A new object in the running scene.
     Object& Make(std::string name = "Object") { return Running.Scenes().Find()->AddChild(std::move(name)); }
