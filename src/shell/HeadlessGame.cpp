@@ -42,6 +42,14 @@ engine::Vector2 MiddleOf(const engine::Object& object)
     return object.Place().ToWorld() * object.Place().OwnRect().Centre();
 }
 
+/// Its middle, where a finger would touch it.
+bool IsOnScreen(const engine::Object& object)
+{
+    const engine::Vector2 edge = engine::Host::Current().State<engine::Screen>().WorldSize() / 2;
+    const engine::Vector2 middle = MiddleOf(object);
+    return std::abs(middle.X) <= edge.X && std::abs(middle.Y) <= edge.Y;
+}
+
 } // namespace
 
 struct HeadlessGame::Display
@@ -118,8 +126,11 @@ const engine::Object* HeadlessGame::FindSeen(std::string_view name)
     engine::PaintOrder order;
     order.Collect(m_host->Scenes().Roots());
     for (auto item = order.Items().rbegin(); item != order.Items().rend(); ++item)
-        if (item->Opacity > 0 && IsCalled(item->What->Owner(), name))
-            return &NamedAbove(item->What->Owner(), name);
+    {
+        if (item->Opacity <= 0 || !IsCalled(item->What->Owner(), name)) continue;
+        const engine::Object& seen = NamedAbove(item->What->Owner(), name);
+        if (IsOnScreen(seen)) return &seen;
+    }
     return nullptr;
 }
 
@@ -129,7 +140,8 @@ engine::Vector2 HeadlessGame::PlaceOf(std::string_view name)
 
     for (engine::Object* root : m_host->Scenes().Roots())
         for (const auto* box : root->FindAllBelow<engine::TouchBox>())
-            if (box->IsActiveAndEnabled() && box->Owner().Name() == name) return MiddleOf(box->Owner());
+            if (box->IsActiveAndEnabled() && box->Owner().Name() == name && IsOnScreen(box->Owner()))
+                return MiddleOf(box->Owner());
     throw std::runtime_error(fmt::format("{} is not seen", name));
 }
 
