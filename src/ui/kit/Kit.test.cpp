@@ -313,7 +313,7 @@ TEST_CASE("TabBar: icon and text stay inside their tab")
     CHECK(tab.Place().AnchoredPosition().X == 250);
 
     tab.FindChild("Label")->Find<engine::Text>()->SetText(std::string(100, 'm'));
-    bar.UpdateLayout();
+    bar.Subscribe({}, {}); // as when a window that covered it has changed the language
     const auto left = [](const engine::Object& part)
     { return part.Place().LocalPosition().X + part.Place().OwnRect().X; };
     const engine::Object &icon = *tab.FindChild("Icon"), &label = *tab.FindChild("Label");

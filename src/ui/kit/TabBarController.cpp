@@ -71,6 +71,7 @@ void TabBarController::Subscribe(std::function<void(TabBarButtonType)> onClick, 
         button->OnSubscribe([this](TabBarButtonType type) { OnButtonClick(type); });
     if (auto* texts = localization::LocalizationControllerBase::Instance())
         m_languageChange = texts->OnLanguageChange.Subscribe([this] { UpdateLayout(); });
+    UpdateLayout(); // the language may have changed meanwhile
 }
 
 void TabBarController::Unsubscribe()
