@@ -85,6 +85,18 @@ TEST_CASE("SettingsWindow: leads to the maker's pages and back")
     CHECK(game.TopWindow() == "main_screen");
 }
 
+TEST_CASE("SettingsWindow: a phone held sideways shows the last row too")
+{
+    MenuRun game;
+    game.TapAll({"SettingsButton"});
+    game.Rotate();
+    game.Run(0.1);
+    game.TapAll({"PrivacyRightsButton"});
+    CHECK(game.HasLogged("privacy_right"));
+    game.TapAll({"AboutButton", "LicencesButton"});
+    CHECK(game.HasLogged("/licences"));
+}
+
 TEST_CASE("SettingsWindow: leaves a game as it is")
 {
     MenuRun game;
