@@ -1,3 +1,5 @@
+#include "engine/Type.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/input/Pointer.h"
 #include "table/TableRun.h"
@@ -76,6 +78,19 @@ TEST_CASE("Buttons: a press goes down onto the lip, and never stays there")
     }
     test.Run(0.1);
     CHECK(depth() == 0);
+}
+
+TEST_CASE("Buttons: the icon takes the colour of a new theme at once")
+{
+    ButtonsTest test;
+    UiBoardButton& button = test.View.EndTurnButton();
+    button.Show(true);
+    button.Enable(false);
+    const engine::Colour newColour = engine::Colour::FromHex(0x123456);
+    engine::ComponentType::Of(button)->Find("IconDisabledColour")->SetColour(button, newColour);
+    dynamic_cast<engine::IRecoloured&>(button).OnRecoloured();
+    CHECK(test.Find("EndTurnButton/Icon").Find<engine::Image>()->GetColour() == newColour);
+    CHECK_FALSE(button.Interactable());
 }
 
 TEST_CASE("Buttons: lifted twice above the dim layer, one still finds back")

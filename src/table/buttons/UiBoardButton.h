@@ -13,6 +13,7 @@ namespace table
 /// A button of the game's table. The rules show and enable it, and hear of its taps.
 class UiBoardButton : public engine::Component,
                       public engine::IPointerClick,
+                      public engine::IRecoloured,
                       public virtual game::IBoardButton,
                       public IElementAboveBackground
 {
@@ -40,6 +41,7 @@ public:
     bool Interactable() const { return m_button->IsInteractable(); }
 
     void OnPointerClick(const engine::Pointer&) override;
+    void OnRecoloured() override { Enable(Interactable()); }
     void MoveAboveBackground(engine::Canvas& background) override { m_lifted.Lift(Owner(), background); }
     void MoveToInitialState() override { m_lifted.Return(Owner()); }
 
