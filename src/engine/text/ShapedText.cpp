@@ -182,10 +182,11 @@ private:
             int(letters.size()), unsigned(begin), int(count));
         hb_buffer_set_direction(buffer, run.Level % 2 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
         hb_buffer_set_script(buffer, run.Script);
-        // Each letter has a width of its own.
+        // Each letter has a width of its own, and figures are as high as capitals.
         static constexpr hb_feature_t Features[] = {
             {HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END},
-            {HB_TAG('c', 'l', 'i', 'g'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
+            {HB_TAG('c', 'l', 'i', 'g'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END},
+            {HB_TAG('l', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
         hb_shape(m_shaped.Fonts.Faces[run.Face]->Shaping(), buffer, Features, std::size(Features));
 
         unsigned glyphCount = 0;

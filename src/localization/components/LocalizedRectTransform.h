@@ -6,8 +6,8 @@
 namespace localization
 {
 
-/// Turns its object back where a window is mirrored for Arabic: for pictures with a figure or a tick on them. Texts do
-/// so by themselves.
+/// Turns its object back where a window is mirrored for Arabic: for pictures with a figure or a tick on them.
+/// Texts do so by themselves.
 class LocalizedRectTransform final : public engine::Component
 {
 protected:
