@@ -14,6 +14,8 @@ class DefaultBannerAnimation final : public IBannerAnimation
 public:
     /// Without a group of its own, the first one below the banner is taken.
     explicit DefaultBannerAnimation(engine::Object& banner, engine::CanvasGroup* canvasGroup = nullptr);
+    /// What it moves may outlive it.
+    ~DefaultBannerAnimation() override { m_sequence.Kill(); }
 
     void Show(bool animated, Action callback) override;
     void Hide(bool animated, Action callback) override;
