@@ -5,6 +5,7 @@
 
 #include <memory>
 #include <random>
+#include <unistd.h>
 
 namespace shell
 {
@@ -15,9 +16,20 @@ std::filesystem::path UserDataFolder()
     return folder ? folder.get() : std::filesystem::temp_directory_path() / "vavivodiza";
 }
 
+namespace
+{
+
+/// In memory where that is possible: a run on virtual time waits for all it writes, and disks are slow.
+std::filesystem::path FolderForTemporaryFiles()
+{
+    constexpr const char* InMemory = "/dev/shm";
+    return access(InMemory, W_OK) == 0 ? InMemory : std::filesystem::temp_directory_path();
+}
+
+} // namespace
+
 TemporaryFolder::TemporaryFolder()
-    : m_path(
-          std::filesystem::temp_directory_path() / fmt::format("vavivodiza-{:08x}", std::random_device()()))
+    : m_path(FolderForTemporaryFiles() / fmt::format("vavivodiza-{:08x}", std::random_device()()))
 {
 }
 
