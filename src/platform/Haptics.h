@@ -21,14 +21,14 @@ inline constexpr const char* HapticsClass = "com.vellmont.engine.Haptics";
 
 inline bool HasHaptics()
 {
-    return JavaBridge::FindClass(HapticsClass) != nullptr;
+    return JavaBridge::HasClass(HapticsClass);
 }
 
 /// A short pulse that the player feels. Where the phone has none, nothing.
 inline void PlayHaptic(HapticPattern pattern)
 {
-    if (const auto haptics = JavaBridge::FindClass(HapticsClass))
-        haptics->Call("Play", {std::string(engine::NameOf(pattern))});
+    if (HasHaptics())
+        JavaBridge::FindClass(HapticsClass)->Call("Play", {std::string(engine::NameOf(pattern))});
 }
 
 } // namespace platform

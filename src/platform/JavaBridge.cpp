@@ -15,6 +15,12 @@ struct JavaConnection
     std::unique_ptr<IJavaHost> Host;
 };
 
+std::shared_ptr<IJavaClass> TryFindJavaClass(std::string_view name)
+{
+    const auto& host = engine::Host::Current().State<JavaConnection>().Host;
+    return host ? host->FindClass(name) : nullptr;
+}
+
 } // namespace
 
 JavaValue IJavaObject::Get(std::string_view field)
@@ -34,10 +40,14 @@ void JavaBridge::Connect(std::unique_ptr<IJavaHost> host)
 
 std::shared_ptr<IJavaClass> JavaBridge::FindClass(std::string_view name)
 {
-    const auto& host = engine::Host::Current().State<JavaConnection>().Host;
-    auto found = host ? host->FindClass(name) : nullptr;
+    auto found = TryFindJavaClass(name);
     if (!found) throw JavaException(fmt::format("There is no class {}", name));
     return found;
+}
+
+bool JavaBridge::HasClass(std::string_view name)
+{
+    return TryFindJavaClass(name) != nullptr;
 }
 
 JavaObject JavaBridge::CurrentActivity()

@@ -67,6 +67,8 @@ public:
     static void Connect(std::unique_ptr<IJavaHost> host);
 
     static std::shared_ptr<IJavaClass> FindClass(std::string_view name);
+    /// Phones differ in what they can do.
+    static bool HasClass(std::string_view name);
     /// What the phone shows the program in.
     static JavaObject CurrentActivity();
 };

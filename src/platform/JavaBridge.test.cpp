@@ -39,6 +39,8 @@ TEST_CASE("JavaBridge: calls in both directions")
     CHECK_THROWS_AS(JavaBridge::FindClass("com.vellmont.Test"), JavaException);
     JavaBridge::Connect(std::make_unique<JavaBridgeTestHost>());
     CHECK_THROWS_AS(JavaBridge::FindClass("com.vellmont.Other"), JavaException);
+    CHECK_FALSE(JavaBridge::HasClass("com.vellmont.Other"));
+    CHECK(JavaBridge::HasClass("com.vellmont.Test"));
 
     const auto java = JavaBridge::FindClass("com.vellmont.Test");
     CHECK(java->Call("GetVersion").To<std::string>() == "1.2");
