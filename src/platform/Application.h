@@ -33,6 +33,10 @@ public:
     void Restart();
     bool IsRestarting() const { return m_isRestarting; }
 
+    /// Frames a second. Phones give few to a program that doesn't ask.
+    int TargetFrameRate() const { return m_targetFrameRate; }
+    void SetTargetFrameRate(int framesPerSecond) { m_targetFrameRate = framesPerSecond; }
+
     /// The device doesn't dim its screen, or lock itself, by its own settings.
     bool KeepsScreenOn() const { return m_keepsScreenOn; }
     void SetKeepsScreenOn(bool keepsScreenOn) { m_keepsScreenOn = keepsScreenOn; }
@@ -47,6 +51,7 @@ public:
 private:
     std::filesystem::path m_dataFolder;
     bool m_hasNetwork = true;
+    int m_targetFrameRate = 30;
     bool m_keepsScreenOn = false;
     bool m_isRestarting = false;
 };

@@ -6,6 +6,7 @@
 #include "services/Services.h"
 #include "shell/DataFolder.h"
 #include "shell/GameScenes.h"
+#include "shell/launch/FrameRateConfigurator.h"
 
 #include <fmt/format.h>
 
@@ -47,6 +48,7 @@ platform::ScriptedPhone& StartGame(engine::Host& host, const Options& options, p
     if (options.IsLandscape) screen.Turn(engine::Orientation::LandscapeLeft);
     host.State<engine::Input>();
     auto& phone = ConnectPhone(options, std::move(note));
+    FrameRateConfigurator::OnInitializeBeforeSceneLoad();
     host.Scenes().SetList(GameScenes());
     host.Scenes().Load(options.Scene.empty() ? GameScenes().front().Name : options.Scene);
     return phone;

@@ -9,7 +9,8 @@ namespace shell
 TEST_CASE("PhoneServices: start in the order in which they need each other")
 {
     const std::string_view frames[] = {
-        "VellUtils.GetInstallDate EnginePlugin.GetModuleVersion WrapperAndroid.SetEngineMessageHandler "
+        "EnginePlayer.currentActivity Log.i VellUtils.GetInstallDate EnginePlugin.GetModuleVersion "
+        "WrapperAndroid.SetEngineMessageHandler "
         "ConsentPlugin.ConsentInit LifecyclePlugin.LifecycleInit ConsentPlugin.SubscribeOnConsentChanges "
         "ConsentPlugin.SubscribeOnDeleteUserData RateDialogPlugin.RateInit ",
         "VConsent VLSessionStateChanged ConfigPlugin.ConfigInit AdsPlugin.AdsInit ZendeskUtils.Initialize "

@@ -158,8 +158,6 @@ private:
 bool PlayOnce(const Options& options, engine::Window& window, engine::Renderer& renderer)
 {
     using namespace std::chrono;
-    constexpr auto FrameTime = microseconds(16'667);
-
     engine::RealClock clock;
     engine::Host host(clock, {options.Seed.value_or(std::random_device()())});
     host.State<engine::AudioOutput>().OpenSpeakers();
@@ -187,7 +185,7 @@ bool PlayOnce(const Options& options, engine::Window& window, engine::Renderer& 
             renderer.Show(Backdrop);
         }
         application.KeepsScreenOn() ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
-        std::this_thread::sleep_until(begin + FrameTime);
+        std::this_thread::sleep_until(begin + microseconds(1'000'000 / application.TargetFrameRate()));
     }
     return application.IsRestarting();
 }
