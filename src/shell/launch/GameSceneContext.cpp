@@ -75,6 +75,7 @@ engine::Routine GameSceneContext::StartGame()
         dynamic_cast<table::GameWindowController&>(*Windows().GetTop()),
         config ? config->Cube() : game::CubeConfig());
 
+    Get<ProjectVibrationController>().SetIsAutocomplete(false); // the last game may have been left in it
     game::GameEvents& events = m_installer->Game().Events();
     m_subscriptions.push_back(events.MovesLeftChanged.Subscribe(
         [this](const auto&) { Get<game::GameModeController>().UpdateLevelProgress(); }));
