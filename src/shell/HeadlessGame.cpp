@@ -222,6 +222,19 @@ void HeadlessGame::Rotate()
     Frame();
 }
 
+void HeadlessGame::LeaveFor(double seconds)
+{
+    const auto setSeen = [this](bool isSeen)
+    {
+        m_host->SetPaused(!isSeen);
+        m_host->SetFocus(isSeen);
+        Frame();
+    };
+    setSeen(false);
+    m_clock.Advance(seconds); // a phone gives no frames to what isn't seen
+    setSeen(true);
+}
+
 void HeadlessGame::Native(const std::string& message, std::optional<std::string> data)
 {
     if (!m_hasRun) return m_phone->Replace(message, std::move(data));

@@ -37,6 +37,8 @@ public:
     void Drag(engine::Vector2 from, engine::Vector2 to);
     void Press(engine::Key key);
     void Rotate();
+    /// The player leaves the program for another one, and comes back after so many seconds.
+    void LeaveFor(double seconds);
 
     /// A message of the phone's modules. Before the first `Run` it takes the place of what the phone itself
     /// would say under this name, and without data that never comes.

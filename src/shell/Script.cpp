@@ -159,6 +159,8 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
     {"service", {3, DisturbService}},
     {"service", {4, DisturbService}},
     {"rotate", {1, [](HeadlessGame& game, const ScriptWords&) { game.Rotate(); }}},
+    {"leave",
+        {2, [](HeadlessGame& game, const ScriptWords& words) { game.LeaveFor(ScriptNumber(words[1])); }}},
     {"shot",
         {2, [](HeadlessGame& game, const ScriptWords& words) { engine::SavePng(game.Shot(), words[1]); }}},
     {"scene", {2,

@@ -10,7 +10,7 @@ namespace shell
 /// Plays a script without a display, a step a line; '#' begins a remark. False when a step failed: one line
 /// on the standard error then names it.
 ///
-/// `wait SECONDS`, `tap NAME`, `tap X Y`, `drag X Y X Y`, `press back`, `rotate`,
+/// `wait SECONDS`, `tap NAME`, `tap X Y`, `drag X Y X Y`, `press back`, `rotate`, `leave SECONDS`,
 /// `native MESSAGE JSON`, `network on|off`, `service PATH FAULT AMOUNT` (the faults are at
 /// `services::Fault`), `begin SCENE` (with the program), `scene NAME`, `play until WINDOW`, `shot FILE.png`,
 /// `show log`, `expect log "..."`, `expect window ID`, `expect text NAME "..."`, `expect picture FILE.png`

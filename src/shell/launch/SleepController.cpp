@@ -55,10 +55,10 @@ bool SleepController::CanLeaveCurrentScene() const
     if (!isLeftAtAll) return false;
 
     const auto* windows = core::GlobalContext::Current().GetInstance<ui::WindowsManager>();
-    const std::string top = windows && windows->GetTop() ? windows->GetTop()->ScreenId() : "";
     constexpr std::array Results = {
         "win_screen", "win_screen_lo", "lose_screen_lo", "dc_win_screen", "dc_lose_screen"};
-    return std::ranges::find(Results, top) == Results.end();
+    return !windows ||
+           std::ranges::none_of(Results, [&](std::string_view id) { return windows->IsOpened(id); });
 }
 
 ScreenSleepTimeoutController::ScreenSleepTimeoutController(profile::UserProfileManager& profile)

@@ -58,6 +58,12 @@ bool NavigationStack::IsOpened(const WindowType& type) const
     return std::ranges::any_of(m_list, [&](const EntryPtr& entry) { return Holds(*entry, type); });
 }
 
+bool NavigationStack::IsOpened(std::string_view screenId) const
+{
+    return std::ranges::any_of(m_list, [&](const EntryPtr& entry)
+        { return entry->Controller && entry->Controller->ScreenId() == screenId; });
+}
+
 IWindowController& NavigationStack::ControllerOf(Entry& entry)
 {
     if (!entry.Controller) entry.Controller = m_factory.GetController(entry.Type);

@@ -38,6 +38,7 @@ public:
     IWindowController* GetTop() const;
     bool IsTopPopup() const { return m_top && m_top->IsPopup; }
     bool IsOpened(const WindowType& type) const;
+    bool IsOpened(std::string_view screenId) const;
     /// Something is coming or going; a step back is refused meanwhile.
     bool IsMoving() const { return m_motions > 0; }
 

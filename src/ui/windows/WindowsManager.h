@@ -51,6 +51,7 @@ public:
     bool IsMoving() const { return m_stack.IsMoving(); }
     using IWindowsManager::IsOpened;
     bool IsOpened(const WindowType& type) const override { return m_stack.IsOpened(type); }
+    bool IsOpened(std::string_view screenId) const { return m_stack.IsOpened(screenId); }
 
     using IWindowsManager::Open;
     IWindowController& Open(const WindowType& type, Transition transition, bool isPopup,
