@@ -10,13 +10,8 @@
 namespace services
 {
 
-struct WithServices
-{
-    Services All; // waits for its clients to go
-};
-
 /// For tests: one run of a program that gets remote resources from the stand-in.
-struct KavsRun : WithServices, platform::PhoneRun
+struct KavsRun : platform::PhoneRun
 {
     struct TestHeaders final : net::IRequestsHeadersProvider
     {
@@ -29,8 +24,6 @@ struct KavsRun : WithServices, platform::PhoneRun
         All.Server.SetFaults([this](const Request& request) { return Meet(request); });
         Restart();
     }
-
-    ~KavsRun() { All.Server.SetFaults({}); } // the server outlives what they need
 
     /// The next run of the program, with the same files.
     void Restart()
@@ -97,6 +90,9 @@ private:
     std::mutex m_mutex;
     std::map<std::string, Fault> m_faults;
     std::vector<std::pair<double, std::string>> m_requests;
+
+public:
+    Services All; // last member: its threads use all others
 };
 
 } // namespace services

@@ -32,10 +32,15 @@ Reply RecordReply(const T& record)
 
 } // namespace
 
-KavsService::KavsService(StandIn& standIn) : m_url(standIn.Url())
+KavsService::KavsService()
 {
     for (const std::string& asset : engine::ListAssets(AssetFolder, ""))
         m_resources[asset.substr(AssetFolder.size())] = engine::ReadAsset(asset);
+}
+
+void KavsService::ServeAt(StandIn& standIn)
+{
+    m_url = standIn.Url();
     standIn.Add("/kavs/", [this](const Request& request) { return Answer(request); });
 }
 

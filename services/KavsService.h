@@ -11,7 +11,9 @@ class KavsService
 {
 public:
     /// With the resources of `assets/services/kavs`, whose ids are their paths there.
-    explicit KavsService(StandIn& standIn);
+    KavsService();
+
+    void ServeAt(StandIn& standIn);
 
     /// At any time, and the program learns of it when it asks the next time.
     void SetResource(const std::string& id, std::string content);

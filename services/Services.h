@@ -8,11 +8,10 @@ namespace services
 /// All services that the program talks to.
 struct Services
 {
-    explicit Services(int port = 0) : Server(port) {}
-    ~Services() { Server.Stop(); }
+    explicit Services(int port = 0) : Server(port) { Kavs.ServeAt(Server); }
 
+    KavsService Kavs;
     StandIn Server;
-    KavsService Kavs{Server};
 };
 
 /// Tells the running host where its services are. Without an address they start here.

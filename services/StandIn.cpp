@@ -1,31 +1,13 @@
 #include "services/StandIn.h"
 
 #include "engine/Host.h"
-
-#include <fmt/format.h>
-#include <httplib.h>
+#include "platform/LocalServer.h"
 
 namespace services
 {
 
 namespace
 {
-
-/// Each kept connection holds a thread, and a fixed number of them would have to be enough.
-class ThreadForEach final : public httplib::TaskQueue
-{
-public:
-    void enqueue(std::function<void()> task) override { m_threads.emplace_back(std::move(task)); }
-    void shutdown() override
-    {
-        for (std::thread& thread : m_threads)
-            thread.join();
-        m_threads.clear();
-    }
-
-private:
-    std::vector<std::thread> m_threads;
-};
 
 /// The connection ends after half of it.
 void SendHalf(httplib::Response& response, std::string body)
@@ -39,16 +21,8 @@ void SendHalf(httplib::Response& response, std::string body)
 
 } // namespace
 
-struct StandIn::Server : httplib::Server
+StandIn::StandIn(int port) : m_server(std::make_unique<platform::LocalServer>(port))
 {
-    std::thread Thread;
-};
-
-StandIn::StandIn(int port) : m_server(std::make_unique<Server>())
-{
-    m_server->set_tcp_nodelay(true);
-    m_server->set_keep_alive_max_count(std::numeric_limits<std::size_t>::max());
-    m_server->new_task_queue = [] { return new ThreadForEach; };
     const auto answer = [this](const httplib::Request& received, httplib::Response& response)
     {
         const std::string number = received.get_header_value("x-transfer-number");
@@ -61,37 +35,18 @@ StandIn::StandIn(int port) : m_server(std::make_unique<Server>())
         else
             response.set_content(reply.Body, "application/octet-stream");
     };
-    m_server->Get(".*", answer);
-    m_server->Post(".*", answer);
-
-    constexpr const char* Loopback = "127.0.0.1";
-    if (port == 0)
-        port = m_server->bind_to_any_port(Loopback);
-    else if (!m_server->bind_to_port(Loopback, port))
-        throw std::runtime_error(fmt::format("The port {} is taken", port));
-    m_url = fmt::format("http://{}:{}", Loopback, port);
-    m_server->Thread = std::thread([this] { m_server->listen_after_bind(); });
-    while (!m_server->is_running()) // it can't be stopped earlier
-        std::this_thread::yield();
+    m_url = m_server->At("");
+    m_server->Server.Get(".*", answer);
+    m_server->Server.Post(".*", answer);
 }
 
 StandIn::~StandIn()
 {
-    Stop();
-}
-
-void StandIn::Stop()
-{
-    if (!m_server) return;
-
     {
         std::lock_guard lock(m_mutex);
         m_isEnding = true;
     }
     m_ended.notify_all();
-    m_server->stop();
-    m_server->Thread.join();
-    m_server.reset();
 }
 
 void StandIn::Add(std::string path, Service service)

@@ -8,6 +8,11 @@
 #include <mutex>
 #include <string>
 
+namespace platform
+{
+class LocalServer;
+}
+
 namespace services
 {
 
@@ -30,7 +35,8 @@ struct Reply
 };
 
 /// Plays the maker's web services on this machine: one server, each service under its own path. On virtual
-/// time its delays take virtual time.
+/// time its delays take virtual time. Nobody is asked any more when it has ended: declare it after all that
+/// serves here.
 class StandIn
 {
 public:
@@ -44,9 +50,6 @@ public:
     StandIn(const StandIn&) = delete;
     StandIn& operator=(const StandIn&) = delete;
 
-    /// When this returns, no service is asked any more.
-    void Stop();
-
     /// Without "/" at its end.
     const std::string& Url() const { return m_url; }
     /// Answers all below a path such as "/kavs/".
@@ -58,8 +61,6 @@ public:
     void SetFaults(ChooseFault choose);
 
 private:
-    struct Server;
-
     Fault FaultFor(const Request& request);
     Reply Answer(const Request& request);
     void Wait(const Request& request, double seconds);
@@ -71,7 +72,7 @@ private:
     std::map<std::string, Fault> m_faults;
     ChooseFault m_chooseFault;
     std::string m_url;
-    std::unique_ptr<Server> m_server; // last member: its threads use all others
+    std::unique_ptr<platform::LocalServer> m_server; // last member: its threads use all others
 };
 
 } // namespace services

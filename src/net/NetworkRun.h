@@ -3,20 +3,14 @@
 #include "native_bridge/TestConfig.h"
 #include "native_bridge/VellAppController.h"
 #include "net/vnetwork/VNetwork.h"
-#include "platform/TestServer.h"
+#include "platform/LocalServer.h"
 #include "platform/phone/PhoneRun.h"
 
 namespace net
 {
 
-struct WithTestServer
-{
-    platform::TestServer Server;
-};
-
-/// For tests: a program with a network client and a web server that it talks to, on a disk in memory. The
-/// server comes first: it waits for its clients to go.
-struct NetworkRun : WithTestServer, platform::PhoneRun
+/// For tests: a program with what a network client needs, on a disk in memory.
+struct NetworkRun : platform::PhoneRun
 {
     explicit NetworkRun(nlohmann::json config = nullptr) : Config(std::move(config)) {}
 

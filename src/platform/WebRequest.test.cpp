@@ -2,7 +2,7 @@
 
 #include "engine/TestHost.h"
 #include "platform/Application.h"
-#include "platform/TestServer.h"
+#include "platform/LocalServer.h"
 #include "platform/files/MemoryFiles.h"
 
 namespace platform
@@ -20,7 +20,7 @@ std::string WebRequestText(const WebRequest& request)
 
 TEST_CASE("WebRequest: what is sent and what comes back")
 {
-    TestServer server;
+    LocalServer server;
     server.Server.Get("/greet",
         [](const httplib::Request& request, httplib::Response& response)
         {
@@ -89,7 +89,7 @@ TEST_CASE("WebRequest: what is sent and what comes back")
 
 TEST_CASE("WebRequest: a file is replaced when all of the new one has come")
 {
-    TestServer server;
+    LocalServer server;
     std::string content(3'000'000, 'x');
     server.Server.Get("/file", [&](const httplib::Request&, httplib::Response& response)
         { response.set_content(content, "text/plain"); });
@@ -167,7 +167,7 @@ TEST_CASE("WebRequest: a file is replaced when all of the new one has come")
 
 TEST_CASE("WebRequest: a late answer, a time-out and an abort come in their frame")
 {
-    TestServer server;
+    LocalServer server;
     server.Server.Get("/late",
         [](const httplib::Request& request, httplib::Response& response)
         {
@@ -199,7 +199,7 @@ TEST_CASE("WebRequest: a late answer, a time-out and an abort come in their fram
 
 TEST_CASE("WebRequest: without a network nothing arrives")
 {
-    TestServer server;
+    LocalServer server;
     server.Server.Get("/", [](const httplib::Request&, httplib::Response&) {});
     engine::TestHost test;
     WebRequest unsent(server.At("/")), later(server.At("/"));

@@ -1,7 +1,7 @@
 #include "core/extensions/ComponentExt.h"
 
 #include "engine/TestHost.h"
-#include "platform/TestServer.h"
+#include "platform/LocalServer.h"
 #include "platform/WebRequest.h"
 
 namespace core
@@ -89,7 +89,7 @@ TEST_CASE("ComponentExt: a delay in real time goes on while the game's time stan
 
 TEST_CASE("ComponentExt: a download")
 {
-    platform::TestServer server;
+    platform::LocalServer server;
     server.Server.Get("/file",
         [](const auto&, httplib::Response& response) { response.set_content("content", "text/plain"); });
     engine::TestHost test;

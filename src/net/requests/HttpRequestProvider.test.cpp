@@ -53,6 +53,9 @@ struct HttpProviderRun : NetworkRun
 
 private:
     std::mutex m_mutex; // some requests run at once
+
+public:
+    platform::LocalServer Server; // last member: its threads use all others
 };
 
 } // namespace

@@ -89,6 +89,9 @@ private:
     std::mutex m_mutex;
     std::map<std::string, std::string> m_bundles;
     int m_requestCount = 0;
+
+public:
+    platform::LocalServer Server; // last member: its threads use all others
 };
 
 using Texts = std::vector<std::string>;

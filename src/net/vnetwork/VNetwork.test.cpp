@@ -58,6 +58,9 @@ struct VNetworkRun : NetworkRun
 
 private:
     std::mutex m_mutex; // some requests run at once
+
+public:
+    platform::LocalServer Server; // last member: its threads use all others
 };
 
 using Texts = std::vector<std::string>;
@@ -292,11 +295,11 @@ TEST_CASE("VNetwork: nothing is sent before it is initialised")
 {
     NetworkRun run;
     VNetwork network;
-    CHECK(network.Get({.Url = run.Server.At("/")}) == 0);
+    CHECK(network.Get({.Url = "http://127.0.0.1:1/"}) == 0);
     network.Abort(1);
     network.ForceRunLastAttempt(1);
     network.Initialize(run.App, run.Config);
-    CHECK(network.Post({.Url = run.Server.At("/")}) == 1);
+    CHECK(network.Post({.Url = "http://127.0.0.1:1/"}) == 1);
 }
 
 } // namespace net

@@ -144,6 +144,7 @@ TEST_CASE("VNetworkPing: a host's addresses are looked up until they are found")
 TEST_CASE("VNetworkPing: requests wait for it when they should")
 {
     NetworkRun run;
+    const platform::LocalServer server;
     const auto probe = std::make_shared<ScriptedProbe>();
     platform::SetNetworkProbe(probe);
     VNetwork network(1, VNetworkPingSettings::GetDefaultSettings(), true);
@@ -151,7 +152,7 @@ TEST_CASE("VNetworkPing: requests wait for it when they should")
     std::vector<VNetworkRequestFailedReason> failures;
     const auto get = [&]
     {
-        return network.Get({.Url = run.Server.At("/nowhere"),
+        return network.Get({.Url = server.At("/nowhere"),
             .OnFailed = [&](const auto& result) { failures.push_back(result.Reason); },
             .RetryDelays = {}});
     };

@@ -1,7 +1,7 @@
 #include "shell/launch/FileDownloader.h"
 
 #include "engine/TestHost.h"
-#include "platform/TestServer.h"
+#include "platform/LocalServer.h"
 #include "shell/DataFolder.h"
 
 namespace shell
@@ -9,7 +9,7 @@ namespace shell
 
 TEST_CASE("FileDownloader: a file is there whole or not at all, and asked for once")
 {
-    platform::TestServer server;
+    platform::LocalServer server;
     int requests = 0;
     server.Server.Get("/list",
         [&](const httplib::Request&, httplib::Response& response)
