@@ -2,6 +2,7 @@
 
 #include "engine/Assets.h"
 #include "engine/EnumNames.h"
+#include "engine/Type.h"
 #include "localization/LocalizationReport.h"
 
 #include <nlohmann/json.hpp>
@@ -34,6 +35,17 @@ std::optional<LocalizationTable> LocalizationFile::CreateData() const
     ReportException(FileCode, native_bridge::HandledExceptionReason::parse_error,
         std::string(engine::NameOf(Form)), outcome.Error());
     return {};
+}
+
+LocalizationFile MakeTextFile(std::string_view codes, std::string fileCode, std::function<std::string()> read)
+{
+    LocalizationFile file;
+    for (const std::string_view code : engine::SplitList(codes))
+        file.LanguageCodes.emplace_back(code);
+    if (file.LanguageCodes.empty()) file.LanguageCodes.emplace_back();
+    file.FileCode = std::move(fileCode);
+    file.Read = std::move(read);
+    return file;
 }
 
 LocalizationFiles LoadGameLanguages()

@@ -36,6 +36,10 @@ struct LocalizationFile
     std::optional<LocalizationTable> CreateData() const;
 };
 
+/// What a module brings along. Its codes are parted by commas, and the first one is its own.
+LocalizationFile MakeTextFile(
+    std::string_view codes, std::string fileCode, std::function<std::string()> read);
+
 /// Languages to choose from, in order of precedence.
 struct LocalizationFiles
 {

@@ -63,7 +63,8 @@ TEST_CASE("LocalizationTextFileProvider: a language by any form of its code")
 {
     engine::TestHost host;
     LocalizationFiles files{{MakeTextFile("en", {{"a", "English"}}), MakeTextFile("broken", {}),
-        MakeTextFile("ptbr, pt", {{"a", "Portuguese"}}), MakeTextFile("xx", {{"a", "without fonts"}})}};
+        MakeTextFile("ptbr, pt", {{"a", "Portuguese"}}), MakeTextFile("xx", {{"a", "without fonts"}}),
+        MakeTextFile("", {{"a", "without a code"}})}};
     files.Files[0].IsDefault = true;
     files.Files[1].Read = []() -> std::string { throw std::runtime_error("It is gone"); };
     LocalizationTextFileProvider provider(std::move(files), {}, {{}, {{{"en", "broken", "ptbr"}}}});

@@ -22,22 +22,13 @@ int RankOf(const LocalizationLanguage& offered, const LocalizationLanguage& want
     return offered.Country.empty() && offered.Script.empty() ? 3 : 4;
 }
 
-std::string_view Trim(std::string_view code)
-{
-    constexpr std::string_view Blanks = " \t\r\n";
-    const std::size_t begin = code.find_first_not_of(Blanks);
-    if (begin == code.npos) return {};
-    return code.substr(begin, code.find_last_not_of(Blanks) + 1 - begin);
-}
-
 /// The main code of the file that lists a code; else of one whose main code begins with it.
 std::optional<std::string> ParseLanguageCode(
     std::string_view code, const std::vector<LocalizationFile>& files)
 {
-    const auto listed = [&](const LocalizationFile& file)
-    { return std::ranges::find(file.LanguageCodes, code, Trim) != file.LanguageCodes.end(); };
+    const auto listed = [&](const LocalizationFile& file) { return file.HasCode(code); };
     const auto begun = [&](const LocalizationFile& file)
-    { return ToLowerCase(Trim(file.LanguageCode())).starts_with(code); };
+    { return ToLowerCase(file.LanguageCode()).starts_with(code); };
 
     auto found = std::ranges::find_if(files, listed);
     if (found == files.end()) found = std::ranges::find_if(files, begun);

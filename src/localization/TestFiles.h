@@ -6,18 +6,14 @@
 namespace localization
 {
 
-/// For tests: a module's file, whose codes are parted by commas.
-inline LocalizationFile MakeTextFile(const std::string& codes, const LocalizationTable& texts)
+/// For tests: with these texts.
+inline LocalizationFile MakeTextFile(std::string_view codes, const LocalizationTable& texts)
 {
     LocalizationData data;
     for (const auto& [key, text] : texts)
         data.LocalizationList.push_back({key, text});
-    LocalizationFile file;
-    for (std::size_t begin = 0; begin <= codes.size(); begin = file.LanguageCodes.back().size() + begin + 1)
-        file.LanguageCodes.push_back(codes.substr(begin, codes.find(',', begin) - begin));
-    file.FileCode = file.LanguageCode();
-    file.Read = [json = persistence::ToJson(data)] { return json; };
-    return file;
+    const std::string name(codes.substr(0, codes.find(',')));
+    return MakeTextFile(codes, name, [json = persistence::ToJson(data)] { return json; });
 }
 
 } // namespace localization
