@@ -5,6 +5,7 @@
 #include "shell/menu/MenuSceneSettings.h"
 #include "shell/notifications/NotificationsController.h"
 #include "table/TableSceneSettings.h"
+#include "table/window/SplashWindowController.h"
 #include "ui/SceneHelper.h"
 
 namespace shell
@@ -34,8 +35,14 @@ engine::Routine GdprSceneContext::WaitForPermission()
     SceneHelper::LoadScene(ProjectScenes::Bootstrap);
 }
 
+ui::WindowsManager::Settings BootstrapSceneContext::WindowSettings() const
+{
+    return {table::TableSceneSettings()};
+}
+
 void BootstrapSceneContext::OnLaunched()
 {
+    Windows().Open<table::SplashWindowController>();
     StartRoutine(LoadNextScene());
 }
 

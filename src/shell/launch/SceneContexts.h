@@ -15,6 +15,7 @@ class GdprSceneContext final : public SceneContextBase
 /// Shows the splash for a moment.
 class BootstrapSceneContext final : public SceneContextBase
 {
+    ui::WindowsManager::Settings WindowSettings() const override;
     void OnLaunched() override;
     engine::Routine LoadNextScene();
 };
