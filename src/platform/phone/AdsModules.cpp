@@ -1,4 +1,5 @@
 #include "engine/Screen.h"
+#include "platform/phone/AdPictures.h"
 #include "platform/phone/Modules.h"
 
 namespace platform
@@ -9,11 +10,14 @@ namespace
 
 constexpr double AdSeconds = 1;
 
-/// Shows for a second what nobody has to see.
-PhoneClass::Method Show(ScriptedPhone& phone, std::string message, std::vector<std::string_view> lastStates)
+/// Shows a picture for a second.
+PhoneClass::Method Show(ScriptedPhone& phone, const std::shared_ptr<AdPictures>& pictures,
+    std::string_view picture, std::string message, std::vector<std::string_view> lastStates)
 {
-    return [&phone, message = std::move(message), lastStates = std::move(lastStates)](const JavaArguments&)
+    return [&phone, pictures, picture, message = std::move(message), lastStates = std::move(lastStates)](
+               const JavaArguments&)
     {
+        pictures->ShowFor(AdSeconds, picture);
         phone.Answer(message, StateMessage("shown"));
         for (const std::string_view state : lastStates)
             phone.Answer(message, StateMessage(state), AdSeconds);
@@ -35,6 +39,17 @@ JavaValue GetBannerHeight(const JavaArguments& arguments)
 void AddAdsModules(ScriptedPhone& phone)
 {
     const bool hasAds = phone.Chosen().HasAds;
+    const auto pictures = std::make_shared<AdPictures>();
+    const auto showBanner = [pictures](const JavaArguments& arguments)
+    {
+        pictures->ShowBanner(GetBannerHeight({}).To<std::int32_t>(), arguments.at(2).To<std::int32_t>());
+        return JavaValue();
+    };
+    const auto hideBanner = [pictures](const JavaArguments&)
+    {
+        pictures->HideBanner();
+        return JavaValue();
+    };
     phone.AddMethods("com.vellmont.ads.engine.AdsPlugin",
         {
             {"AdsInit", phone.Answers("VASdkInitialized")},
@@ -45,13 +60,15 @@ void AddAdsModules(ScriptedPhone& phone)
             {"EnableRewarded", Nothing},
             {"DisableRewarded", Nothing},
             {"GetBannerHeight", hasAds ? GetBannerHeight : Always(0)},
-            {"ShowBanner", Nothing},
-            {"HideBanner", Nothing},
+            {"ShowBanner", hasAds ? PhoneClass::Method(showBanner) : Nothing},
+            {"HideBanner", hideBanner},
             {"IsInterstitialReady", Always(hasAds)},
             {"ShowInterstitial",
-                hasAds ? Show(phone, "VAInterstitialStateChanged", {"closed"}) : Always(false)},
+                hasAds ? Show(phone, pictures, "full_ad", "VAInterstitialStateChanged", {"closed"})
+                       : Always(false)},
             {"IsRewardedCached", Always(true)},
-            {"ShowRewarded", Show(phone, "VARewardedStateChanged", {"completed", "closed"})},
+            {"ShowRewarded",
+                Show(phone, pictures, "video", "VARewardedStateChanged", {"completed", "closed"})},
             {"SetLevelAttempt", Nothing},
             {"SetAppScreen", Nothing},
             {"GetLastAnrTimeInterval", Always(std::int64_t(-1))},
