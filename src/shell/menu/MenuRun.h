@@ -13,7 +13,7 @@ namespace shell
 /// For tests: the program in its menu.
 struct MenuRun : HeadlessGame
 {
-    MenuRun() : HeadlessGame(InMenu()) { Run(1.5); }
+    explicit MenuRun(Options options = {}) : HeadlessGame(InMenu(std::move(options))) { Run(1.5); }
 
     template <class T>
     T& Get() const
@@ -39,9 +39,8 @@ struct MenuRun : HeadlessGame
     }
 
 private:
-    static Options InMenu()
+    static Options InMenu(Options options)
     {
-        Options options;
         options.Scene = "Menu";
         return options;
     }

@@ -1,6 +1,7 @@
 #include "table/window/GameWindowController.h"
 
 #include "core/di/ProjectContext.h"
+#include "shell/ads/AdsAdaptiveBanner.h"
 #include "sound/PlaybackController.h"
 #include "table/window/AvatarsContainer.h"
 #include "ui/SceneHelper.h"
@@ -12,6 +13,7 @@ void GameWindowController::OnInit()
 {
     m_profile = core::ProjectContext::GetInstance<profile::UserProfileManager>();
     m_ads = core::ProjectContext::GetInstance<native_bridge::AdsManager>();
+    m_overlay = core::ProjectContext::GetInstance<shell::InterstitialOverlay>();
     m_zendesk = core::ProjectContext::GetInstance<native_bridge::VellZendesk>();
 }
 
@@ -80,6 +82,7 @@ void GameWindowController::OnSubscribe()
     if (m_ads)
         listen(m_ads->InterstitialStateChanged(),
             [this](native_bridge::AdState state) { OnInterstitialStateChanged(state); });
+    if (m_overlay) listen(m_overlay->OnAfterHide, [this] { TryBanner(); });
     if (m_zendesk)
     {
         listen(m_zendesk->UpdateMessagesCount(),
@@ -116,12 +119,14 @@ void GameWindowController::TryBanner()
                              tutorial.UserExperienceLevel() != profile::UserExperienceLevel::Experienced;
     if (!m_ads || !m_ads->IsBannerEnable() || m_isGameFinished || isFirstGame) return;
 
-    m_ads->ShowBanner(native_bridge::VellBannerPosition::bottom, "bottom");
-    GetViewAs().ShowBanner(m_ads->GetBannerHeight() > 0);
+    GetViewAs().ShowBanner(m_ads->GetBannerHeight() > 0); // the table moves before anything is thrown on it
+    if (!m_overlay || !m_overlay->IsShowing())
+        m_ads->ShowBanner(native_bridge::VellBannerPosition::bottom, "bottom");
 }
 
 void GameWindowController::AfterShow()
 {
+    if (m_ads) shell::AdsAdaptiveBanner::UpdateBanner(*m_ads);
     if (m_isAutocompleteActive) ui::TimeHelper::SetTimeScale(m_cachedTimeScale);
 }
 

@@ -1,5 +1,6 @@
 #include "table/window/GameWindowGroups.h"
 
+#include "core/ScreenUtils.h"
 #include "engine/Assets.h"
 #include "engine/Host.h"
 #include "engine/Screen.h"
@@ -44,7 +45,9 @@ void GameWindowGroups::Arrange()
     if (m_bannerMoves.empty()) return;
 
     const float extraHeight = std::max(0.f, Place().Size().Y - m_drawnHeight);
-    const float gap = extraHeight / float(m_groups.size() - 1);
+    const float belowBanner =
+        core::ScreenUtils::SafeArea().Y / GetHost().State<engine::Screen>().PixelsPerUnit();
+    const float gap = (extraHeight - belowBanner * m_bannerShare) / float(m_groups.size() - 1);
     for (std::size_t i = 0; i < m_groups.size(); ++i)
         m_groups[i]->Place().SetAnchoredPosition(
             {0, extraHeight / 2 - gap * float(i) - m_bannerMoves[i] * m_bannerShare});
