@@ -64,7 +64,7 @@ void SafeAreaContent::OnStarted()
 
 void SafeAreaContent::OnLateFrame()
 {
-    if ((IsApplied() || !m_manualApply) && m_watch.HasChanged()) Apply();
+    if (m_watch.HasChanged()) Apply();
 }
 
 } // namespace ui
