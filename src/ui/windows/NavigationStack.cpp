@@ -155,8 +155,10 @@ void NavigationStack::Change(
     LeaveIfDropped(to);
     engine::Object* const oldView = oldWindow ? oldWindow->GetView() : nullptr;
     engine::Object* const newView = to->Controller ? to->Controller->GetView() : nullptr;
-    // The new window's own hooks may have opened another meanwhile.
-    const bool isStillWanted = m_top == to && oldView && newView && oldWindow->IsShown();
+    // The new window's own hooks may have opened another meanwhile. And one that is opened over itself has
+    // nothing to slide over.
+    const bool isStillWanted =
+        m_top == to && oldView && newView && oldView != newView && oldWindow->IsShown();
 
     ++m_motions;
     ++m_inTheWay;

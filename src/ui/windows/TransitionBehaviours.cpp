@@ -1,7 +1,7 @@
 #include "ui/windows/TransitionBehaviours.h"
 
 #include "core/ScreenUtils.h"
-#include "engine/Tween.h"
+#include "engine/Sequence.h"
 #include "engine/Type.h"
 
 namespace ui
@@ -98,11 +98,63 @@ void ModalWindowBehaviour::SetMask(bool isOn)
     if (m_mask) m_mask->SetEnabled(isOn);
 }
 
+void ModalWindowBehaviour::StepBack(ModalWindowBehaviour& above)
+{
+    using Modal = ModalWindowTransition;
+    above.m_below = *this;
+    if (!m_contentRect) return;
+
+    engine::Object& sheet = *m_contentRect;
+    const float height = sheet.Place().Size().Y;
+    const float up = Modal::Offset / Modal::ScaleFactor + (height - Modal::ScaleFactor * height) / 2;
+    const float y = sheet.Place().AnchoredPosition().Y + up;
+    const auto dim = [this]
+    {
+        PlayModalFullBlackout(
+            VellTransitionType::Forward, Modal::NavigationBarColorChangedDuration, TransitionCurve());
+    };
+    m_step.Kill();
+    m_step = engine::Sequence(*this)
+                 .Join(Tween::Scale(sheet, Modal::ScaleFactor, Modal::AnimationDuration, TransitionCurve()))
+                 .Join(Tween::MoveAnchoredY(sheet, y, Modal::AnimationDuration, TransitionCurve()))
+                 .Call(Modal::NavigationBarColorChangedDelay, dim)
+                 .RealTime();
+}
+
+void ModalWindowBehaviour::ComeForward()
+{
+    using Modal = ModalWindowTransition;
+    m_step.Kill();
+    PlayModalFullBlackout(
+        VellTransitionType::Back, Modal::NavigationBarColorChangedDuration, TransitionCurve());
+    if (!m_contentRect) return;
+
+    engine::Object& sheet = *m_contentRect;
+    m_step = engine::Sequence(*this)
+                 .Join(Tween::Scale(sheet, 1, Modal::AnimationDuration, TransitionCurve()))
+                 .Join(Tween::MoveAnchoredY(sheet, 0, Modal::AnimationDuration, TransitionCurve()))
+                 .RealTime();
+}
+
+void ModalWindowBehaviour::StandInFront()
+{
+    m_step.Kill();
+    if (m_contentRect)
+    {
+        m_contentRect->Place().SetScale(1);
+        m_contentRect->Place().SetAnchoredPosition({});
+    }
+    if (!m_modalFullBlackout) return;
+
+    Tween::KillMoving(*m_modalFullBlackout);
+    m_modalFullBlackout->SetOpacity(0);
+}
+
 void ModalWindowBehaviour::OnDisabled()
 {
-    if (m_contentRect) m_contentRect->Place().SetScale(1);
+    StandInFront();
     if (m_modalContentBlackout) m_modalContentBlackout->SetOpacity(0);
-    if (m_modalFullBlackout) m_modalFullBlackout->SetOpacity(0);
+    if (const auto below = std::exchange(m_below, nullptr)) below->StandInFront();
 }
 
 } // namespace ui

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/Ease.h"
+#include "engine/Tween.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/ClipArea.h"
 #include "engine/canvas/Graphic.h"
@@ -52,15 +52,24 @@ public:
     void PlayModalContentBlackout(VellTransitionType type, float duration, const engine::Ease& curve);
     void SetMask(bool isOn);
 
+    /// Smaller, higher and dimmed behind the sheet that rises over it. When that one goes without a motion
+    /// of its own, it stands in front again at once.
+    void StepBack(ModalWindowBehaviour& above);
+    void ComeForward();
+
 protected:
     void OnDisabled() override;
 
 private:
+    void StandInFront();
+
     engine::ObjectRef<engine::Object> m_contentRect;
     engine::ObjectRef<engine::CanvasGroup> m_modalContentBlackout;
     engine::ObjectRef<engine::CanvasGroup> m_modalFullBlackout;
     engine::ObjectRef<engine::Graphic> m_background;
     engine::ObjectRef<engine::ClipArea> m_mask;
+    engine::ObjectRef<ModalWindowBehaviour> m_below;
+    engine::Tween m_step;
 };
 
 } // namespace ui

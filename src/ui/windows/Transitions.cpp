@@ -163,27 +163,10 @@ Action ModalWindowTransition::ForwardNew(Object& oldWindow, Object& newWindow, A
     Action end =
         SlideIn(sheet, {0, -oldWindow.Place().Size().Y}, TransitionMove(sheet, {}), std::move(onComplete));
 
-    auto* oldModal = oldWindow.Find<ModalWindowBehaviour>();
-    if (!oldModal)
-    {
+    if (auto* oldModal = oldWindow.Find<ModalWindowBehaviour>())
+        oldModal->StepBack(*newModal);
+    else
         newModal->PlayBackgroundFade(VellTransitionType::Forward, AnimationDuration, TransitionCurve());
-        return end;
-    }
-
-    Object& below = SheetContent(oldWindow);
-    const float height = below.Place().Size().Y;
-    const float up = Offset / ScaleFactor + (height - ScaleFactor * height) / 2;
-    Tween::Scale(below, ScaleFactor, AnimationDuration, TransitionCurve()).RealTime();
-    Tween::MoveAnchoredY(below, below.Place().AnchoredPosition().Y + up, AnimationDuration, TransitionCurve())
-        .RealTime();
-    Tween::Delay(NavigationBarColorChangedDelay,
-        [oldModal]
-        {
-            oldModal->PlayModalFullBlackout(
-                VellTransitionType::Forward, NavigationBarColorChangedDuration, TransitionCurve());
-        })
-        .RealTime()
-        .TiedTo(*oldModal);
     return end;
 }
 
@@ -222,13 +205,7 @@ Action ModalWindowTransition::BackNew(Object& oldWindow, Object& newWindow, Acti
     Action end =
         SlideOut(sheet, TransitionMove(sheet, {0, -oldWindow.Place().Size().Y}), std::move(onComplete));
     if (newModal)
-    {
-        Object& below = SheetContent(newWindow);
-        Tween::Scale(below, 1, AnimationDuration, TransitionCurve()).RealTime();
-        Tween::MoveAnchoredY(below, 0, AnimationDuration, TransitionCurve()).RealTime();
-        newModal->PlayModalFullBlackout(
-            VellTransitionType::Back, NavigationBarColorChangedDuration, TransitionCurve());
-    }
+        newModal->ComeForward();
     else if (oldModal)
         oldModal->PlayBackgroundFade(VellTransitionType::Back, AnimationDuration, TransitionCurve());
     return end;

@@ -3,6 +3,7 @@
 #include "engine/Screen.h"
 #include "engine/Template.h"
 #include "engine/TestHost.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/input/Input.h"
 #include "ui/windows/AbstractWindowController.h"
@@ -109,8 +110,15 @@ struct WindowsTest
     WindowsTest()
     {
         WindowsTestLog::OnHook = nullptr;
-        const char* const frame =
-            "<Object><Canvas/><TouchRaycaster/><TouchArea/><WindowsTestMotion/>{}</Object>";
+        const char* const frame = R"(<Object><Canvas/><TouchRaycaster/><TouchArea/><WindowsTestMotion/>{}
+            <Object Name="Content"/>
+            <Object Name="Dim" Active="false"><Image/></Object>
+            <Object Name="Behind" Active="false"><Image/></Object>
+            <Object Name="ContentDim"><CanvasGroup Opacity="0"/></Object>
+            <Object Name="FullDim"><CanvasGroup Opacity="0"/></Object>
+            <TransitionWindowBehaviour Content="Content" Blackout="Dim"/>
+            <ModalWindowBehaviour Content="Content" ContentBlackout="ContentDim" FullBlackout="FullDim"
+                Background="Behind"/></Object>)";
         const auto define = [&](const char* name, const char* tag)
         { engine::DefineTemplate(name, fmt::format(fmt::runtime(frame), tag)); };
         define("menu", "<WindowsTestView Orientation=\"Portrait\"/>");
@@ -178,6 +186,35 @@ TEST_CASE("Windows: a pop-up leaves the window below seen, without input")
     CHECK(WindowsTestLog::Take() == "menu.shown popup.off menu.on ");
 }
 
+TEST_CASE("Windows: a sheet steps back for the one above, and comes forward however that one goes")
+{
+    WindowsTest test;
+    auto& menu = test.Manager->Open<WindowsTestMenu>();
+    test.Host.Run(0.3);
+    const engine::Object& sheet = *menu.GetView()->FindChild("Content");
+    const auto* dim = menu.GetView()->FindChild("FullDim")->Find<engine::CanvasGroup>();
+    test.Manager->Open<WindowsTestPopup>(
+        std::make_shared<ModalWindowTransition>(VellTransitionType::Forward, ModalOpenType::New), true);
+    test.Host.Run(0.4);
+    CHECK(sheet.Place().Scale().X == 0.95f);
+    CHECK(sheet.Place().AnchoredPosition().Y == doctest::Approx(12 / 0.95 + 0.025 * sheet.Place().Size().Y));
+    CHECK(dim->Opacity() == 1);
+
+    SUBCASE("with its own motion")
+    {
+        test.Manager->Back(
+            std::make_shared<ModalWindowTransition>(VellTransitionType::Back, ModalOpenType::New));
+    }
+    SUBCASE("by the back key")
+    {
+        test.Manager->Back();
+    }
+    test.Host.Run(0.4);
+    CHECK(sheet.Place().Scale().X == 1);
+    CHECK(sheet.Place().AnchoredPosition() == engine::Vector2());
+    CHECK(dim->Opacity() == 0);
+}
+
 TEST_CASE("Windows: what is closed while it comes in goes when it has come")
 {
     WindowsTest test;
@@ -228,13 +265,17 @@ TEST_CASE("Windows: whatever happens, the screen comes to rest in line with what
     int opened = 0, closed = 0, depth = 0;
     const auto transition = [&]() -> Transition
     {
-        switch (random.Range(0, 5))
+        const auto type = VellTransitionType(random.Range(0, 2));
+        switch (random.Range(0, 7))
         {
         case 0:
-            return std::make_shared<VellTransition>(
-                VellTransitionType::Forward, VellTransitionDirection::FromRightToLeft);
+            return std::make_shared<VellTransitionWithFading>(type, VellTransitionDirection::FromRightToLeft);
         case 1:
             return std::make_shared<WindowSwipeTransitionBack>(VSwipeAnimationType::DownUp, 0.25f);
+        case 2:
+            return std::make_shared<ModalWindowTransition>(type, ModalOpenType::New);
+        case 3:
+            return std::make_shared<ModalWindowTransition>(type, ModalOpenType::Change);
         default:
             return nullptr;
         }
@@ -326,15 +367,26 @@ TEST_CASE("Windows: whatever happens, the screen comes to rest in line with what
             const engine::Object* view = test.Manager->Owner().FindChild(name);
             return view && view->IsActive();
         };
+        const bool isMenuOpen = test.Manager->IsOpened<WindowsTestMenu>();
+        const bool isPageOpen = test.Manager->IsOpened<WindowsTestPage>();
+        const bool isLoadingOpen = test.Manager->IsOpened<LoadingScreen>();
+        const int fullWindowsSeen = isSeen("menu") + isSeen("menu_wide") + isSeen("page") + isSeen("loading");
         if (isSeen("popup")) REQUIRE(test.Manager->IsOpened<WindowsTestPopup>());
-        if (isSeen("page")) REQUIRE(test.Manager->IsOpened<WindowsTestPage>());
-        if (isSeen("menu") || isSeen("menu_wide")) REQUIRE(test.Manager->IsOpened<WindowsTestMenu>());
-        if (isSeen("loading")) REQUIRE(test.Manager->IsOpened<LoadingScreen>());
+        if (isSeen("page")) REQUIRE(isPageOpen);
+        if (isSeen("menu") || isSeen("menu_wide")) REQUIRE(isMenuOpen);
+        if (isSeen("loading")) REQUIRE(isLoadingOpen);
         if (!top) continue;
+        REQUIRE((fullWindowsSeen > 0) == (isMenuOpen || isPageOpen || isLoadingOpen));
         REQUIRE(top->IsShown());
         REQUIRE(top->IsSubscribed());
         REQUIRE(top->GetView()->IsActive());
         REQUIRE(subscribed == 1);
+        const engine::Object& view = *top->GetView();
+        REQUIRE(view.FindChild("Content")->Place().AnchoredPosition() == engine::Vector2());
+        REQUIRE(view.FindChild("Content")->Place().Scale() == engine::Vector3(1, 1, 1));
+        REQUIRE_FALSE(view.FindChild("Dim")->IsActive());
+        REQUIRE(view.FindChild("ContentDim")->Find<engine::CanvasGroup>()->Opacity() == 0);
+        REQUIRE(view.FindChild("FullDim")->Find<engine::CanvasGroup>()->Opacity() == 0);
         for (const auto& child : test.Manager->Owner().Children())
             if (child->IsActive()) REQUIRE(child->SiblingIndex() <= top->GetView()->SiblingIndex());
     }
