@@ -1,6 +1,7 @@
 #include "core/bundles/BundleContent.h"
 
 #include "engine/Type.h"
+#include "engine/draw/PictureHeader.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -116,7 +117,12 @@ BundleContent BundleContent::Read(platform::BytesView bytes)
     const Archive archive = OpenArchive(bytes);
     BundleContent content;
     std::string values;
-    std::uint64_t totalSize = 0;
+    std::uint64_t room = LargestBundleSize;
+    const auto takeRoom = [&](std::uint64_t size)
+    {
+        if (size > room) throw std::runtime_error("It is too large");
+        room -= size;
+    };
     for (zip_int64_t i = 0; i < zip_get_num_entries(archive.get(), 0); ++i)
     {
         zip_stat_t about;
@@ -124,15 +130,15 @@ BundleContent BundleContent::Read(platform::BytesView bytes)
             throw std::runtime_error(zip_strerror(archive.get()));
         const std::string path = about.name;
         if (path.ends_with('/')) continue;
-        if (about.size > LargestBundleSize - totalSize) throw std::runtime_error("It is too large");
-
-        totalSize += about.size;
+        takeRoom(about.size);
         std::string file = Unpack(archive.get(), zip_uint64_t(i), about.size);
         if (path == "values.json")
             values = std::move(file);
         else
             AddFile(content, path, std::move(file));
     }
+    for (const auto& [name, picture] : content.Pictures)
+        if (const auto header = engine::PictureHeader::Read(picture.File)) takeRoom(header->ByteCount());
     if (!values.empty()) AddValues(content, values);
     return content;
 }

@@ -64,8 +64,11 @@ TEST_CASE("ContentBundle: what is damaged opens no bundle")
     flipped[flipped.size() / 4] ^= 1;
     platform::Bytes cut = PackBundle(BundleFiles);
     cut.resize(cut.size() - 10);
+    std::string hugePixel = BundlePixel;
+    hugePixel.replace(21, 4, "\xFF\x3F\xFF\x0F"); // 16384 x 16384
     const std::pair<std::string_view, platform::Bytes> cases[] = {
         {"nothing", {}},
+        {"a picture that fills a phone's memory", without("Flag.webp", hugePixel)},
         {"no archive", {'P', 'K', 3, 4}},
         {"a flipped bit", flipped},
         {"cut short", cut},

@@ -1,5 +1,7 @@
 #include "engine/draw/Picture.h"
 
+#include "engine/draw/PictureHeader.h"
+
 #include <SDL_image.h>
 #include <fmt/format.h>
 
@@ -21,16 +23,8 @@ struct SurfaceDeleter
 };
 using SurfacePtr = std::unique_ptr<SDL_Surface, SurfaceDeleter>;
 
-/// The formats that games are sent; the library knows others, which nobody has hardened.
-const char* PictureType(std::span<const std::uint8_t> bytes)
-{
-    const std::string_view start(
-        reinterpret_cast<const char*>(bytes.data()), std::min<std::size_t>(bytes.size(), 12));
-    if (start.starts_with("\x89PNG")) return "PNG";
-    if (start.starts_with("\xFF\xD8\xFF")) return "JPG";
-    if (start.starts_with("RIFF") && start.ends_with("WEBP")) return "WEBP";
-    throw std::runtime_error("Neither PNG nor JPEG nor WebP");
-}
+/// More than any device could show, and yet no danger to its memory.
+constexpr int LargestSide = 4096;
 
 } // namespace
 
@@ -46,9 +40,14 @@ void MultiplyByAlpha(std::span<std::uint8_t> pixels)
 
 Picture LoadPicture(std::span<const std::uint8_t> bytes)
 {
-    const char* type = PictureType(bytes);
+    const auto header = PictureHeader::Read(bytes);
+    if (!header) throw std::runtime_error("Neither PNG nor JPEG nor WebP");
+    if (std::max(header->Width, header->Height) > LargestSide)
+        throw std::runtime_error(
+            fmt::format("A picture of {} x {} pixels is too large", header->Width, header->Height));
+
     SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
-    const SurfacePtr read(IMG_LoadTyped_RW(stream, 1, type));
+    const SurfacePtr read(IMG_LoadTyped_RW(stream, 1, header->Type));
     const SurfacePtr colours(
         read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
     if (!colours) throw std::runtime_error(fmt::format("A damaged picture: {}", SDL_GetError()));

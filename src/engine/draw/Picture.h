@@ -25,7 +25,8 @@ struct Picture
 /// Four bytes a pixel, alpha last.
 void MultiplyByAlpha(std::span<std::uint8_t> pixels);
 
-/// Reads PNG, JPEG and WebP, on any thread. Throws when the bytes are none of them, or damaged.
+/// Reads PNG, JPEG and WebP, on any thread. Throws when the bytes are none of them, damaged, or larger than
+/// any screen: they may come from outside.
 Picture LoadPicture(std::span<const std::uint8_t> bytes);
 Picture LoadPicture(const std::filesystem::path& file);
 
