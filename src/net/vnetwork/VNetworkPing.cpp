@@ -78,7 +78,7 @@ engine::Routine VNetworkPing::Connect()
 
 int VNetworkPing::Ping(Callback callback)
 {
-    if (IsPingLogicSkipped())
+    if (IsPingLogicSkipped() || !m_host)
     {
         callback(true);
         return 0;
