@@ -60,7 +60,7 @@ void AdsManager::Switch(Kind& kind, bool isOn)
 {
     CheckModuleReady();
     if (std::exchange(kind.IsOn, isOn) != isOn)
-        AndroidInvoker::CallStatic(AndroidModule::Ads, isOn ? kind.Enable : kind.Disable);
+        AndroidInvoker::TellStatic(AndroidModule::Ads, isOn ? kind.Enable : kind.Disable);
 }
 
 void AdsManager::SetCrossPromoEnable(bool isOn)
@@ -68,7 +68,7 @@ void AdsManager::SetCrossPromoEnable(bool isOn)
     CheckModuleReady();
     m_isCrossPromoOn = isOn;
     if (isOn && !std::exchange(m_isCrossPromoInitialized, true))
-        AndroidInvoker::CallStatic(AndroidModule::CrossPromo, "CrossPromoInit");
+        AndroidInvoker::TellStatic(AndroidModule::CrossPromo, "CrossPromoInit");
 }
 
 void AdsManager::ShowBanner(VellBannerPosition position, const std::string& placement)
@@ -82,14 +82,14 @@ void AdsManager::ShowBanner(VellBannerPosition position, const std::string& plac
 
     const bool isBottom = position == VellBannerPosition::bottom;
     const float inset = isBottom && m_isSafeAreaBannerEnabled ? core::ScreenUtils::SafeArea().Y : 0;
-    AndroidInvoker::CallStatic(
+    AndroidInvoker::TellStatic(
         AndroidModule::Ads, "ShowBanner", {placement, isBottom ? "BOTTOM" : "TOP", int(std::ceil(inset))});
 }
 
 void AdsManager::HideBanner()
 {
     m_earlyBanner.reset();
-    if (IsInitialized()) AndroidInvoker::CallStatic(AndroidModule::Ads, "HideBanner");
+    if (IsInitialized()) AndroidInvoker::TellStatic(AndroidModule::Ads, "HideBanner");
 }
 
 int AdsManager::GetBannerHeight() const
@@ -169,7 +169,7 @@ void AdsManager::OnAdStateChanged(AdState state, StateEvent& changed)
 
 void AdsManager::SetLevelAttempt(int levelAttempt)
 {
-    AndroidInvoker::CallStatic(AndroidModule::Ads, "SetLevelAttempt", {levelAttempt});
+    AndroidInvoker::TellStatic(AndroidModule::Ads, "SetLevelAttempt", {levelAttempt});
 }
 
 } // namespace native_bridge

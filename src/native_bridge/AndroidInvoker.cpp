@@ -3,6 +3,8 @@
 #include "engine/Host.h"
 #include "platform/JavaBridge.h"
 
+#include <fmt/format.h>
+
 #include <regex>
 #include <stdexcept>
 
@@ -70,6 +72,19 @@ JavaValue AndroidInvoker::Call(
     AndroidModule module, std::string_view method, const platform::JavaArguments& arguments)
 {
     return FindModule(module)->Call(method, arguments);
+}
+
+void AndroidInvoker::TellStatic(
+    AndroidModule module, std::string_view method, const platform::JavaArguments& arguments)
+{
+    try
+    {
+        Call(module, method, arguments);
+    }
+    catch (const platform::JavaException&)
+    {
+        engine::LogCurrentException(fmt::format("{} failed", method));
+    }
 }
 
 bool AndroidInvoker::IsMethodAvailable(AndroidModule module, std::string_view method)

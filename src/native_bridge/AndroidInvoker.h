@@ -47,6 +47,10 @@ public:
         return Call(module, method, arguments).To<T>();
     }
 
+    /// For what the game doesn't depend on: an error is logged, and the caller goes on.
+    static void TellStatic(
+        AndroidModule module, std::string_view method, const platform::JavaArguments& arguments = {});
+
     static bool IsMethodAvailable(AndroidModule module, std::string_view method);
     /// The number alone, where the module's answer has one.
     static std::string GetModuleVersion(AndroidModule module);

@@ -22,12 +22,12 @@ void VellMetrics::RegisterMetrics(const std::vector<Metric>& metrics)
     std::string json;
     for (const Metric& metric : metrics)
         json += (json.empty() ? "" : ",") + MetricToJson(metric);
-    AndroidInvoker::CallStatic(AndroidModule::MetricsPlugin, "RegisterMetrics", {"[" + json + "]"});
+    AndroidInvoker::TellStatic(AndroidModule::MetricsPlugin, "RegisterMetrics", {"[" + json + "]"});
 }
 
 void VellMetrics::IncrementMetric(const std::string& key, int increment)
 {
-    AndroidInvoker::CallStatic(AndroidModule::MetricsPlugin, "IncMetric", {key, std::to_string(increment)});
+    AndroidInvoker::TellStatic(AndroidModule::MetricsPlugin, "IncMetric", {key, std::to_string(increment)});
 }
 
 } // namespace native_bridge

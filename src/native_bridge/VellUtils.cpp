@@ -52,14 +52,14 @@ void VellUtils::OnNativeMessage(const std::string& message, const std::string& d
 
 void VellUtils::ShowStatusBar()
 {
-    AndroidInvoker::CallStatic(AndroidModule::ModulesPlugin, "ShowStatusBar");
+    AndroidInvoker::TellStatic(AndroidModule::ModulesPlugin, "ShowStatusBar");
     m_isStatusBarShown = true;
     ApplyStatusBarStyle();
 }
 
 void VellUtils::HideStatusBar()
 {
-    AndroidInvoker::CallStatic(AndroidModule::ModulesPlugin, "HideStatusBar");
+    AndroidInvoker::TellStatic(AndroidModule::ModulesPlugin, "HideStatusBar");
     m_isStatusBarShown = false;
 }
 
@@ -76,14 +76,14 @@ void VellUtils::ApplyStatusBarStyle() const
     if (m_statusBar == StatusBarStyle::Default) return;
 
     const bool isLight = m_statusBar == StatusBarStyle::Light;
-    AndroidInvoker::CallStatic(AndroidModule::VellUtils, "SetStatusBarStyle", {isLight});
+    AndroidInvoker::TellStatic(AndroidModule::VellUtils, "SetStatusBarStyle", {isLight});
 }
 
 void VellUtils::SetActiveScreenToModule(const std::string& screenId)
 {
     std::string id = screenId;
     std::ranges::transform(id, id.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-    AndroidInvoker::CallStatic(AndroidModule::Ads, "SetAppScreen", {id});
+    AndroidInvoker::TellStatic(AndroidModule::Ads, "SetAppScreen", {id});
 }
 
 std::int64_t VellUtils::SecondsFromLastAnr() const

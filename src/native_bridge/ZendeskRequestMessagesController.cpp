@@ -29,7 +29,7 @@ void ZendeskRequestMessagesController::RequestUnreadMessagesCount()
 
     m_lastRequest = now;
     m_isRequested = true;
-    AndroidInvoker::CallStatic(AndroidModule::Zendesk, "CheckTickets");
+    AndroidInvoker::TellStatic(AndroidModule::Zendesk, "CheckTickets");
 }
 
 void ZendeskRequestMessagesController::TakeAnswer(const std::string& count)

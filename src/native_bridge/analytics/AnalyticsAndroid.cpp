@@ -8,10 +8,10 @@ namespace native_bridge
 void AnalyticsAndroid::SendEvent(std::string_view eventId, std::string_view json, bool withConsentParams)
 {
     if (withConsentParams)
-        AndroidInvoker::CallStatic(
+        AndroidInvoker::TellStatic(
             AndroidModule::Consent, "SendEventWithConsentParams", {std::string(eventId)});
     else
-        AndroidInvoker::CallStatic(
+        AndroidInvoker::TellStatic(
             AndroidModule::Analytics, "AnalyticsSendEvent", {std::string(eventId), std::string(json)});
 }
 

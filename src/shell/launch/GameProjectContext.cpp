@@ -178,7 +178,9 @@ void GameProjectContext::CreateLocalization()
     using namespace localization;
 
     core::ContextBase& context = InternalContext();
-    auto& controller = context.Own(MakeGameTexts(LanguageDetector(Get<IVellUtils>()).GetLanguages()));
+    std::vector<LocalizationLanguage> languages;
+    TryTo([&] { languages = LanguageDetector(Get<IVellUtils>()).GetLanguages(); });
+    auto& controller = context.Own(MakeGameTexts(languages));
     context.Bind<LocalizationControllerBase>(controller);
     context.Bind<core::ILocalizationListener>(Make<LocalizationListener>(controller));
 
@@ -265,9 +267,13 @@ void GameProjectContext::CreateGameServices()
     InternalContext().Bind<game::GameModeController>(gameMode);
     InternalContext().Bind<AnalyticsController>(Make<AnalyticsController>(
         profile, Get<IVellAppController>(), gameMode, Get<profile::ExtendedParams>()));
-    if (auto* resources = TryGetInstance<net::ResourcesProvider>())
-        InternalContext().Bind<game::GameConfigManager>(
-            Make<game::GameConfigManager>(Get<profile::ExtendedParams>(), *resources));
+    TryTo(
+        [this]
+        {
+            if (auto* resources = TryGetInstance<net::ResourcesProvider>())
+                InternalContext().Bind<game::GameConfigManager>(
+                    Make<game::GameConfigManager>(Get<profile::ExtendedParams>(), *resources));
+        });
 }
 
 } // namespace shell

@@ -36,6 +36,58 @@ TEST_CASE("Launch: ends in the menu, whatever the phone leaves out")
     }
 }
 
+TEST_CASE("Launch: waits for the player's own answers, however late they are")
+{
+    const std::pair<std::string, std::string> answers[] = {
+        {"VConsent", R"({"consent":true})"},
+        {"VPermissionRequestResult",
+            R"({"permission":"android.permission.POST_NOTIFICATIONS","result":true})"},
+    };
+    for (const auto& [message, data] : answers)
+    {
+        CAPTURE(message);
+        HeadlessGame game;
+        game.Native(message);
+        game.Run(30);
+        CHECK(game.TopWindow() == "");
+        game.Native(message, data);
+        game.Run(6);
+        CHECK(game.TopWindow() == "main_screen");
+    }
+}
+
+TEST_CASE("Launch: a module that fails at every call keeps nobody from playing")
+{
+    for (const std::string_view module :
+        {"abtest.engine.AbTestPlugin", "ads.engine.AdsPlugin", "analytics.engine.AnalyticsPlugin",
+            "crosspromo.engine.CrossPromoPlugin", "engine.Haptics",
+            "identification.engine.IdentificationPlugin", "metrics.engine.MetricsPlugin",
+            "modules.engine.EnginePlugin", "rate.engine.RateDialogPlugin", "stability.engine.StabilityPlugin",
+            "wrappers.Crashlytics", "wrappers.VellUtils", "wrappers.ZendeskUtils"})
+    {
+        CAPTURE(module);
+        HeadlessGame game;
+        const auto found = platform::JavaBridge::FindClass(fmt::format("com.vellmont.{}", module));
+        auto& methods = dynamic_cast<platform::PhoneClass&>(*found);
+        platform::PhoneClass::Methods broken;
+        for (const auto& [name, method] : methods.Offered())
+            broken[name] = [](const platform::JavaArguments&) -> platform::JavaValue
+            { throw platform::JavaException("broken"); };
+        methods.Add(broken);
+
+        game.Run(8);
+        for (const std::string_view window : {"game_options_popup", "game_screen"})
+        {
+            game.Tap("NewGameButton");
+            game.Run(1);
+            CHECK(game.TopWindow() == window);
+        }
+        game.Press(engine::Key::Back);
+        game.Run(1);
+        CHECK(game.TopWindow() == "main_screen");
+    }
+}
+
 TEST_CASE("Launch: damaged files cost what they held, not the start")
 {
     const TemporaryFolder folder;
