@@ -229,13 +229,19 @@ TEST_CASE("KAVS: files by their paths")
     CHECK(run.TakeNotes() == "2.0 got a b");
 
     run.Provider->InvalidateResource("a");
+    get({"a"});
+    CHECK(run.Notes.empty());
+    run.Host.Run(1);
+    CHECK(run.TakeNotes() == "2.0 got a");
+
+    run.Provider->InvalidateResource("a");
     run.Host.Frames();
     run.Files->SetFault(
         [](auto, const auto&) { return std::make_error_code(std::errc::no_space_on_device); });
     run.Provider->GetResourcePathAsync(
         "a", [&](const auto& path) { run.Note(path); }, [&] { run.Note("failed"); });
     run.Host.Run(10);
-    CHECK(run.TakeNotes() == "2.1 failed");
+    CHECK(run.TakeNotes() == "3.1 failed");
     run.Host.TakeErrors();
 }
 

@@ -192,10 +192,12 @@ engine::Routine CacheController::EndInTime(std::shared_ptr<Reading> reading, int
 void CacheController::ClearCachedResource(const std::string& resourceId)
 {
     if (!ValidateResourceId(resourceId)) return;
+    m_index->Tags.erase(resourceId); // who asks from now on gets a new one
     Run(
         [resourceId](CachedFiles& files) -> Result
         {
             files.ClearResource(resourceId);
+            // A write that was under way may have brought it back.
             return [resourceId](Index& index) { index.Tags.erase(resourceId); };
         });
 }
