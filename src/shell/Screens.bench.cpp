@@ -83,6 +83,23 @@ void StartToFirstPicture(benchmark::State& state)
 }
 BENCHMARK(StartToFirstPicture)->Unit(benchmark::kMillisecond);
 
+/// From the last picture of the splash to the first one of the menu.
+void SplashToMenu(benchmark::State& state)
+{
+    for (auto _ : state)
+    {
+        state.PauseTiming();
+        HeadlessGame game;
+        game.Run(1);
+        game.Shot();
+        state.ResumeTiming();
+        while (game.TopWindow() != "main_screen")
+            game.Run(1.0 / 64);
+        benchmark::DoNotOptimize(game.Shot().Pixels.size());
+    }
+}
+BENCHMARK(SplashToMenu)->Unit(benchmark::kMillisecond);
+
 } // namespace
 
 } // namespace shell
