@@ -31,7 +31,7 @@ void PaintWalk::Add(Graphic& graphic)
 {
     if (m_isHidden) return;
 
-    m_order.m_items.push_back({&graphic, Order, graphic.Place().Position().Z, Opacity, m_clipIndex,
+    m_order.m_items.push_back({&graphic, Order + Lift, graphic.Place().Position().Z, Opacity, m_clipIndex,
         IsOnCanvas && BlocksTouches && graphic.TakesTouches()});
 }
 

@@ -61,6 +61,8 @@ public:
     explicit PaintWalk(PaintOrder& order) : m_order(order) {}
 
     int Order = 0;
+    /// Added to every order below.
+    int Lift = 0;
     float Opacity = 1;
     bool IsOnCanvas = false;
     bool BlocksTouches = true;

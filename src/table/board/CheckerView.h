@@ -4,12 +4,13 @@
 #include "engine/Tween.h"
 #include "engine/canvas/Image.h"
 #include "game/Views.h"
+#include "table/buttons/IElementAboveBackground.h"
 
 namespace table
 {
 
 /// One checker. It is where the rules say at once; only its picture takes the time to follow.
-class CheckerView final : public engine::Component, public game::ICheckerView
+class CheckerView final : public engine::Component, public game::ICheckerView, public LiftedAsOne<CheckerView>
 {
 public:
     static void Describe(auto& type)

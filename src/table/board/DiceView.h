@@ -5,12 +5,16 @@
 #include "engine/canvas/Image.h"
 #include "game/Views.h"
 #include "table/board/IClickable.h"
+#include "table/buttons/IElementAboveBackground.h"
 
 namespace table
 {
 
 /// A die that lies on the board.
-class DiceView final : public engine::Component, public game::IDiceView, public IClickable
+class DiceView final : public engine::Component,
+                       public game::IDiceView,
+                       public IClickable,
+                       public LiftedAsOne<DiceView>
 {
 public:
     static void Describe(auto& type)

@@ -33,6 +33,18 @@ void HomeView::Highlight(bool isHighlighted, int checkersCount)
     m_nextChecker->Place().SetLocalPosition((SpotPosition(checkersCount + 1) - Place().LocalPosition()).XY());
 }
 
+void HomeView::MoveAboveBackground(const engine::Canvas& background)
+{
+    m_tray->MoveAboveBackground(background);
+    engine::Lift::Set(Owner(), background.Order());
+}
+
+void HomeView::MoveToInitialState()
+{
+    m_tray->MoveToInitialState();
+    engine::Lift::Set(Owner(), 0);
+}
+
 } // namespace table
 
 template struct engine::Registered<table::HomeView>;

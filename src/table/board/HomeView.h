@@ -10,7 +10,10 @@ namespace table
 {
 
 /// The checkers that a side has borne off, on the tray of the game's window.
-class HomeView final : public engine::Component, public game::IHomeView, public IClickable
+class HomeView final : public engine::Component,
+                       public game::IHomeView,
+                       public IClickable,
+                       public IElementAboveBackground
 {
 public:
     static void Describe(auto& type) { type("NextChecker", &HomeView::m_nextChecker); }
@@ -27,6 +30,8 @@ public:
         m_tray->SetCheckersLeftToOpen(checkersInHome, checkersOnBoard, isAnimated);
     }
     void Click() override { Clicked.Raise(); }
+    void MoveAboveBackground(const engine::Canvas& background) override;
+    void MoveToInitialState() override;
 
 private:
     /// Marks where the next one will lie.

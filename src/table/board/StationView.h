@@ -5,12 +5,16 @@
 #include "game/Views.h"
 #include "table/board/IClickable.h"
 #include "table/board/UiBoardLayout.h"
+#include "table/buttons/IElementAboveBackground.h"
 
 namespace table
 {
 
 /// One of the 24 points.
-class StationView final : public engine::Component, public game::IStationView, public IClickable
+class StationView final : public engine::Component,
+                          public game::IStationView,
+                          public IClickable,
+                          public LiftedAsOne<StationView>
 {
 public:
     static void Describe(auto& type)

@@ -93,23 +93,6 @@ TEST_CASE("Buttons: the icon takes the colour of a new theme at once")
     CHECK_FALSE(button.Interactable());
 }
 
-TEST_CASE("Buttons: lifted twice above the dim layer, one still finds back")
-{
-    ButtonsTest test;
-    UiBoardButton& button = test.View.EndTurnButton();
-    engine::Object* const home = button.Owner().Parent();
-    button.MoveToInitialState();
-    CHECK(button.Owner().Parent() == home);
-
-    engine::Object& layer = test.Windows->Owner().AddChild("Dim");
-    auto& background = layer.Add<engine::Canvas>();
-    button.MoveAboveBackground(background);
-    button.MoveAboveBackground(background);
-    CHECK(button.Owner().Parent() == &layer);
-    button.MoveToInitialState();
-    CHECK(button.Owner().Parent() == home);
-}
-
 TEST_CASE("Buttons: the roll button is seen when the board has come to rest")
 {
     ButtonsTest test;

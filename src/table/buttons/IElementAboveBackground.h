@@ -2,6 +2,7 @@
 
 #include "engine/Object.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Lift.h"
 
 namespace table
 {
@@ -12,30 +13,20 @@ class IElementAboveBackground
 public:
     virtual ~IElementAboveBackground() = default;
 
-    virtual void MoveAboveBackground(engine::Canvas& background) = 0;
+    virtual void MoveAboveBackground(const engine::Canvas& background) = 0;
     virtual void MoveToInitialState() = 0;
 };
 
-/// Remembers where a lifted object belongs.
-class LiftedPlace
+/// For all that is a single object of the table. Whatever is lifted keeps its order among the rest of it.
+template <class View>
+class LiftedAsOne : public IElementAboveBackground
 {
 public:
-    /// Its place on the screen stays.
-    void Lift(engine::Object& object, engine::Canvas& background)
+    void MoveAboveBackground(const engine::Canvas& background) override
     {
-        if (m_parent) return;
-
-        m_parent = object.Parent();
-        object.SetParent(background.Owner());
+        engine::Lift::Set(static_cast<View&>(*this).Owner(), background.Order());
     }
-    void Return(engine::Object& object)
-    {
-        if (m_parent) object.SetParent(*m_parent);
-        m_parent = nullptr;
-    }
-
-private:
-    engine::ObjectRef<engine::Object> m_parent;
+    void MoveToInitialState() override { engine::Lift::Set(static_cast<View&>(*this).Owner(), 0); }
 };
 
 } // namespace table

@@ -15,7 +15,7 @@ class UiBoardButton : public engine::Component,
                       public engine::IPointerClick,
                       public engine::IRecoloured,
                       public virtual game::IBoardButton,
-                      public IElementAboveBackground
+                      public LiftedAsOne<UiBoardButton>
 {
 public:
     static void Describe(auto& type)
@@ -42,8 +42,6 @@ public:
 
     void OnPointerClick(const engine::Pointer&) override;
     void OnRecoloured() override { Enable(Interactable()); }
-    void MoveAboveBackground(engine::Canvas& background) override { m_lifted.Lift(Owner(), background); }
-    void MoveToInitialState() override { m_lifted.Return(Owner()); }
 
 protected:
     void OnCreated() override;
@@ -66,7 +64,6 @@ private:
     engine::ObjectRef<engine::Object> m_blackPivot;
     sound::SoundType m_clickSound = sound::SoundType::BtnTap;
     game::OwnerTypes m_userColor = game::OwnerTypes::White;
-    LiftedPlace m_lifted;
     engine::Event<UiBoardButton> m_clicked;
     engine::Event<UiBoardButton> m_disabledClicked;
 };

@@ -7,7 +7,7 @@ namespace table
 {
 
 /// Marks the six points of a home board along the rail.
-class UiHomeIndicatorView final : public engine::Component, public IElementAboveBackground
+class UiHomeIndicatorView final : public engine::Component, public LiftedAsOne<UiHomeIndicatorView>
 {
 public:
     static void Describe(auto& type)
@@ -20,13 +20,9 @@ public:
     /// Where a hint lights up the whole home board.
     engine::Object& HighlightPanelPlaceholder() const { return *m_highlightPanelPlaceholder; }
 
-    void MoveAboveBackground(engine::Canvas& background) override { m_lifted.Lift(Owner(), background); }
-    void MoveToInitialState() override { m_lifted.Return(Owner()); }
-
 private:
     engine::ObjectRef<engine::CanvasGroup> m_group;
     engine::ObjectRef<engine::Object> m_highlightPanelPlaceholder;
-    LiftedPlace m_lifted;
 };
 
 } // namespace table

@@ -26,21 +26,8 @@ const engine::Ease HomeCurve = engine::Ease::Bezier(0.25, 0.1, 0.25, 1);
 void UiHomeLayout::OnCreated()
 {
     m_shackleY = m_shackle->Place().AnchoredPosition().Y;
-    m_lockOrder = m_lockCanvas->Order();
     m_nextCounter->Owner().SetActive(false);
     ShowLocked(false);
-}
-
-void UiHomeLayout::MoveAboveBackground(engine::Canvas& background)
-{
-    m_lifted.Lift(Owner(), background);
-    m_lockCanvas->SetOrder(background.Order() + m_lockOrder);
-}
-
-void UiHomeLayout::MoveToInitialState()
-{
-    m_lifted.Return(Owner());
-    m_lockCanvas->SetOrder(m_lockOrder);
 }
 
 void UiHomeLayout::ShowLocked(bool isLocked)

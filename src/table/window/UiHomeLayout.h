@@ -11,14 +11,13 @@ namespace table
 
 /// The tray for a side's checkers that are off the board. Where new players are guided, a padlock on it
 /// counts how many have come home, and opens with the last one.
-class UiHomeLayout final : public engine::Component, public IElementAboveBackground
+class UiHomeLayout final : public engine::Component, public LiftedAsOne<UiHomeLayout>
 {
 public:
     static void Describe(auto& type)
     {
         type("ActiveLook", &UiHomeLayout::m_activeLook);
         type("Lock", &UiHomeLayout::m_lock);
-        type("LockCanvas", &UiHomeLayout::m_lockCanvas);
         type("Panel", &UiHomeLayout::m_panel);
         type("Padlock", &UiHomeLayout::m_padlock);
         type("Shackle", &UiHomeLayout::m_shackle);
@@ -34,9 +33,6 @@ public:
     void SetCheckersLeftToOpen(int checkersInHome, int checkersOnBoard, bool isAnimated);
     bool IsAnimating() const { return m_running.IsActive(); }
 
-    void MoveAboveBackground(engine::Canvas& background) override;
-    void MoveToInitialState() override;
-
 protected:
     void OnCreated() override;
 
@@ -46,18 +42,15 @@ private:
 
     engine::ObjectRef<engine::Object> m_activeLook;
     engine::ObjectRef<engine::CanvasGroup> m_lock;
-    engine::ObjectRef<engine::Canvas> m_lockCanvas;
     engine::ObjectRef<engine::Object> m_panel;
     engine::ObjectRef<engine::Object> m_padlock;
     engine::ObjectRef<engine::Object> m_shackle;
     engine::ObjectRef<engine::Text> m_counter;
     engine::ObjectRef<engine::Text> m_nextCounter;
     float m_shackleY = 0;
-    int m_lockOrder = 0;
     bool m_isLocked = false;
     int m_lastCheckersInHome = 0;
     int m_lastCheckersOnBoard = 0;
-    LiftedPlace m_lifted;
     engine::Tween m_running;
 };
 
