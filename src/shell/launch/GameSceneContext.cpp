@@ -68,12 +68,14 @@ engine::Routine GameSceneContext::StartGame()
     auto& gameMode = Get<game::GameModeController>();
     auto* config = core::ProjectContext::GetInstance<game::GameConfigManager>();
     m_installer = Owner().Add<table::GameInstaller>();
-    m_installer->Run({Get<UserProfileManager>(), Get<profile::ExtendedParams>(), m_hints, m_loadedDices,
+    m_installer->Run({Get<UserProfileManager>(), Get<profile::ExtendedParams>(),
+                         m_newOnboarding.ExplainingGameSituationsController, m_loadedDices,
                          Get<game::IVibrationController>(), Get<AnalyticsController>(),
                          m_tableWindows.emplace(Windows()), *this},
         gameMode.GameModeType(), gameMode.GameData(),
         dynamic_cast<table::GameWindowController&>(*Windows().GetTop()),
         config ? config->Cube() : game::CubeConfig());
+    m_newOnboarding.Init(m_installer->Game(), Get<profile::ExtendedParams>());
 
     Get<ProjectVibrationController>().SetIsAutocomplete(false); // the last game may have been left in it
     game::GameEvents& events = m_installer->Game().Events();

@@ -4,6 +4,7 @@
 #include "shell/launch/SceneContextBase.h"
 #include "table/TableWindows.h"
 #include "table/scene/GameInstaller.h"
+#include "table/scene/NewOnboardingController.h"
 
 namespace shell
 {
@@ -35,7 +36,7 @@ private:
     }
 
     std::optional<table::TableWindows> m_tableWindows;
-    game::IExplainingGameSituationsController m_hints;
+    table::NewOnboardingController m_newOnboarding;
     game::INewOnboardingRandomDicesGenerator m_loadedDices;
     engine::ObjectRef<table::GameInstaller> m_installer;
     bool m_isGameContinued = false;

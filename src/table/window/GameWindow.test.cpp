@@ -1,8 +1,8 @@
 #include "game/TableWithoutPictures.h"
 #include "table/TableRun.h"
+#include "table/scene/NewOnboardingController.h"
 #include "table/window/AvatarsContainer.h"
 #include "table/window/GameWindowController.h"
-#include "table/window/HomesController.h"
 #include "ui/windows/AbstractWindowViewController.h"
 
 namespace table
@@ -129,6 +129,10 @@ TEST_CASE("GameWindow: a window over a running autocomplete holds the game")
     test.Windows->Back();
     test.Run(0.1);
     CHECK(time.Scale() == 3);
+
+    test.Game->Events().Finish.RoundFinished.Raise(); // the result comes over a table that goes on
+    test.Windows->Open<GameWindowTestPopup>(true);
+    CHECK(time.Scale() == 3);
 }
 
 TEST_CASE("GameWindow: a home opens with the last checker that comes home")
@@ -166,7 +170,11 @@ TEST_CASE("GameWindow: a hit closes the home of the side that was hit")
     game::Board& board = test.Game->Board();
     const persistence::Array<std::int32_t> white(15, 3), black(15, 20);
     board.Init({white, black});
-    const HomesController homes(*test.Game);
+    NewOnboardingController onboarding;
+    onboarding.Init(*test.Game, test.Player.Params);
+    CHECK_FALSE(board.Home(game::OwnerTypes::White).IsOpen()); // nobody counts
+    test.Player.Params.SetNewOnboardingEnabled(true);
+    onboarding.Init(*test.Game, test.Player.Params);
     CHECK(board.Home(game::OwnerTypes::White).IsOpen());
     CHECK(board.Home(game::OwnerTypes::Black).IsOpen());
 

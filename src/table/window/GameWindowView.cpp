@@ -31,6 +31,7 @@ void GameWindowView::SetPoints(int user, int opponent, int target)
 void GameWindowView::SetNewOnboardingEnabled(bool isEnabled)
 {
     m_user->MovesLeft().Init(isEnabled);
+    m_opponent->MovesLeft().Init(isEnabled);
     m_userHomeIndicator->Owner().SetActive(isEnabled);
     m_opponentHomeIndicator->Owner().SetActive(isEnabled);
 }

@@ -2,12 +2,15 @@
 
 #include "engine/Object.h"
 #include "engine/Type.h"
+#include "localization/components/LocalizedSdfTextField.h"
 
 namespace table
 {
 
 void UiMovesLeftPanelView::Init(bool isNewOnboardingEnabled)
 {
+    Owner().FindBelow<localization::LocalizedSdfTextField>()->SetKey(
+        isNewOnboardingEnabled ? "game_screen_pips" : "game_moves_left");
     if (!m_button) return;
 
     m_button->Owner().SetActive(isNewOnboardingEnabled);
