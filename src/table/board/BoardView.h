@@ -37,6 +37,9 @@ public:
     void Init(const BoardViewSettings& settings, UiHomeLayout& userHome, UiHomeLayout& opponentHome);
 
     NoPossibleTurnsHandler& NoPossibleTurns() const { return *m_noPossibleTurns; }
+    DiceSpriteAnimation& Throw(game::OwnerTypes owner) { return *SideOf(owner).Throw; }
+    /// For good: the game is over.
+    void StopInput() { m_input->SetEnabled(false); }
 
     StationView& Station(int id) override { return *m_stations[std::size_t(id)]; }
     BarView& Bar(game::OwnerTypes owner) override { return *SideOf(owner).Bar; }

@@ -1,6 +1,7 @@
 #include "table/board/BoardView.h"
 #include "engine/Screen.h"
 #include "engine/Template.h"
+#include "engine/canvas/PaintOrder.h"
 #include "engine/input/Input.h"
 #include "table/TableRun.h"
 #include "table/window/GameWindowController.h"
@@ -25,9 +26,9 @@ struct BoardTest : TableRun
     explicit BoardTest(BoardViewSettings settings = {}, engine::Device device = engine::Device::Phone())
         : TableRun(std::move(device))
     {
-        const GameWindowView& view = Windows->OpenWith<GameWindowController>(GameWindowSettings()).View();
-        Board = engine::MakeFromTemplate("table/board", view.BoardPlace()).Find<BoardView>();
-        Board->Init(settings, view.UserHome(), view.OpponentHome());
+        View = &Windows->OpenWith<GameWindowController>(GameWindowSettings()).View();
+        Board = engine::MakeFromTemplate("table/board", View->BoardPlace()).Find<BoardView>();
+        Board->Init(settings, View->UserHome(), View->OpponentHome());
         m_tapped = Board->HolderTapped().Subscribe(
             [this](std::optional<int> id) { Happened += id ? fmt::format("tap {} ", *id) : "tap beside "; });
         m_landed = Board->CheckerLanded().Subscribe([this](OwnerTypes) { Happened += "landed "; });
@@ -59,6 +60,7 @@ struct BoardTest : TableRun
         return frames / 64.;
     }
 
+    GameWindowView* View;
     BoardView* Board;
     std::string Happened;
 
@@ -153,6 +155,91 @@ TEST_CASE("CheckerView: taken off the board on its way, it calls nobody")
     CHECK(test.TakeHappened().empty());
 }
 
+TEST_CASE("CheckerView: keeps its way on a board that moves, and is seen on its way to a new place")
+{
+    BoardTest test;
+    CheckerView& checker = test.Board->Checker(White, 0);
+    const engine::Placement& picture = checker.Owner().FindChild("Picture")->Place();
+    const auto seenAt = [&] { return picture.Position().XY() - test.Board->Place().Position().XY(); };
+    checker.MoveToPosition(
+        {0, 0}, [] {}, Motion::Instant);
+    checker.MoveToPosition(
+        {0, 100}, [] {}, Motion::Animated);
+    test.Run(0.05);
+    test.View->BoardPlace().Place().SetAnchoredPosition({0, 30}); // the banner comes
+    test.SecondsUntil("landed");
+    CHECK((seenAt() - Vector2{0, 100}).Length() < 0.01f);
+
+    checker.SetPosition({0, 81});
+    CHECK(IsNear(checker.Place().LocalPosition(), {0, 81}));
+    CHECK(seenAt().Y == doctest::Approx(100));
+    test.Run(0.13);
+    CHECK(seenAt().Y == doctest::Approx(81));
+}
+
+TEST_CASE("BoardView: what a hint lifts lies above the dim layer, until it is put back")
+{
+    BoardTest test({.IsNewOnboardingEnabled = true});
+    engine::Object& layer = test.Windows->Owner().AddChild("Dim");
+    auto& background = layer.Add<engine::Canvas>();
+    background.SetOrder(20);
+    layer.Add<engine::Image>();
+
+    BoardView& board = *test.Board;
+    board.Checker(White, 0).MoveToPosition(
+        {0, 0}, [] {}, Motion::Instant);
+    board.Dice(Black, 0).SetState(DiceStates::CanNotUse, Motion::Instant);
+    board.Station(3).SetState(game::StationStates::PossibleMove, 1);
+    board.Home(White).SetCheckersLeftToOpen(5, 15, false);
+    board.Home(White).Highlight(true, 3);
+    test.View->SetNewOnboardingEnabled(true);
+    UiBoardButton& button = test.View->EndTurnButton();
+    button.Show(true);
+
+    struct Case
+    {
+        std::string_view Name;
+        IElementAboveBackground& Element;
+        std::vector<const engine::Object*> Parts;
+    };
+    const Case cases[] = {
+        {"checker", board.Checker(White, 0), {&board.Checker(White, 0).Owner()}},
+        {"die", board.Dice(Black, 0), {&board.Dice(Black, 0).Owner()}},
+        {"circle", board.Station(3), {&board.Station(3).Owner()}},
+        {"home", board.Home(White), {&board.Home(White).Owner(), &test.View->UserHome().Owner()}},
+        {"indicator", test.View->UserHomeIndicator(), {&test.View->UserHomeIndicator().Owner()}},
+        {"button", button, {&button.Owner()}},
+    };
+    const auto countAbove = [&](const Case& c)
+    {
+        engine::PaintOrder list;
+        list.Collect(test.Player.Run.Host.Running.Scenes().Roots());
+        std::pair<int, int> belowAndAbove;
+        bool isAbove = false;
+        for (const engine::PaintOrder::Item& item : list.Items())
+        {
+            const engine::Object& object = item.What->Owner();
+            if (&object == &layer) isAbove = true;
+            if (std::ranges::any_of(c.Parts,
+                    [&](const engine::Object* part) { return &object == part || object.IsBelow(*part); }))
+                ++(isAbove ? belowAndAbove.second : belowAndAbove.first);
+        }
+        return belowAndAbove;
+    };
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        const auto [parts, none] = countAbove(c);
+        CHECK(parts > 0);
+        CHECK(none == 0);
+        c.Element.MoveAboveBackground(background);
+        c.Element.MoveAboveBackground(background);
+        CHECK(countAbove(c) == std::pair(0, parts));
+        c.Element.MoveToInitialState();
+        CHECK(countAbove(c) == std::pair(parts, 0));
+    }
+}
+
 TEST_CASE("InputController: what a tap on the board reaches")
 {
     BoardTest test;
@@ -234,6 +321,18 @@ TEST_CASE("BoardView: a throw shows its dice when the film is over")
         test.Player.Run.Host.Frames();
         CHECK(test.TakeHappened() == "end ");
     }
+}
+
+TEST_CASE("BoardView: a throw waits for what has to be shown before it")
+{
+    BoardTest test;
+    DiceSpriteAnimation& film = test.Board->Throw(White);
+    const auto locking = film.BeforePlay.Subscribe([&] { film.SetIsLocked(true); });
+    test.Board->PlayThrow(White, game::DiceTypes::Double, false, {test.Note("start"), [] {}, [] {}});
+    test.Run(3);
+    CHECK(test.TakeHappened().empty());
+    film.SetIsLocked(false);
+    CHECK(test.SecondsUntil("start") == doctest::Approx(0.1).epsilon(0.2));
 }
 
 TEST_CASE("NoPossibleTurnsHandler: a second message cuts the first one off")

@@ -40,6 +40,7 @@ void DiceSpriteAnimation::OnCreated()
 
 void DiceSpriteAnimation::Play(std::vector<DiceView*> dices, Look look, float delay, game::ThrowSteps steps)
 {
+    BeforePlay.Raise();
     m_running.Kill();
     m_dices = std::move(dices);
     m_look = look;
@@ -66,6 +67,13 @@ void DiceSpriteAnimation::Play(std::vector<DiceView*> dices, Look look, float de
                             onFrameBefore();
                             engine::Tween::Delay(0, onFinish).TiedTo(*this);
                         });
+    if (m_isLocked) m_running.Pause();
+}
+
+void DiceSpriteAnimation::SetIsLocked(bool isLocked)
+{
+    m_isLocked = isLocked;
+    if (!isLocked) m_running.Resume();
 }
 
 void DiceSpriteAnimation::Show(float time)

@@ -23,6 +23,12 @@ public:
         bool IsMirrored = false;
     };
 
+    /// Who has to show something first locks it, and unlocks it afterwards.
+    engine::Event<DiceSpriteAnimation> BeforePlay;
+
+    /// A throw that hasn't begun yet waits. One that is in the air comes down first.
+    void SetIsLocked(bool isLocked);
+
     /// The film shows the sides that the dice have, or will have when it starts.
     void Play(std::vector<DiceView*> dices, Look look, float delay, game::ThrowSteps steps);
 
@@ -53,6 +59,7 @@ private:
     std::array<std::vector<Frame>, 2> m_film;
     std::vector<DiceView*> m_dices;
     Look m_look;
+    bool m_isLocked = false;
     engine::Tween m_running;
 };
 

@@ -24,6 +24,8 @@ void GameInstaller::Run(const game::GameServices& services, game::GameModeType m
     m_game = std::make_shared<game::Game>(services, *this, mode, data, *m_views, cubeConfig);
     m_beforeLoadScene =
         ui::SceneHelper::Current().BeforeLoadScene.Subscribe([this](ui::ProjectScenes) { EndGame(); });
+    m_gameFinished =
+        m_game->Events().Finish.GameFinished.Subscribe([this](const auto&) { m_board->StopInput(); });
     window.ShowGame(*m_game, data.UserColor);
     m_game->Run();
 }

@@ -29,6 +29,7 @@ private:
     std::unique_ptr<game::TableViews> m_views;
     std::shared_ptr<game::Game> m_game;
     engine::Subscription m_beforeLoadScene;
+    engine::Subscription m_gameFinished;
 };
 
 } // namespace table
