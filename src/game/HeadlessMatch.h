@@ -54,6 +54,27 @@ public:
         m_game->Run();
     }
 
+    /// Goes on with the user's throw, from when they can play it.
+    void StartTurn(std::vector<int> white, std::vector<int> black, int firstDice, int secondDice)
+    {
+        auto& level = m_run.Profile.LevelSettings;
+        level.SetBoardData({{white.begin(), white.end()}, {black.begin(), black.end()}});
+        level.SetThrownDicesData({int(OwnerTypes::White), firstDice, secondDice});
+        StartGame();
+        while (!m_game->PlayersController.ActivePlayer() ||
+               !m_game->PlayersController.ActivePlayer()->IsActivated())
+            Frame();
+    }
+    /// With taps, until the checker has landed.
+    void Move(int from, int to)
+    {
+        m_table->Board.Tap(from);
+        m_table->Board.Tap(to);
+        do
+            Frame();
+        while (m_table->Board.IsAnyCheckerMoving() || m_game->BoardController.IsDoingMoveWithSeparateSteps);
+    }
+
     /// One second of play.
     void Frame()
     {

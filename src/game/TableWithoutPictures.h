@@ -181,13 +181,16 @@ class TableWithoutPictures
     public:
         void Show(bool) override {}
         void Enable(bool isEnabled) override { m_isEnabled = isEnabled; }
-        void SetIsInProgress(bool isInProgress) override { m_isOn = isInProgress; }
+        void SetIsInProgress(bool isInProgress) override
+        {
+            if (std::exchange(m_isOn, isInProgress) != isInProgress) m_changed.Raise(isInProgress);
+        }
         engine::EventSource<bool>& OnAutocompleteChanged() override { return m_changed; }
 
         bool IsUsable() const { return m_isEnabled; }
         void Press()
         {
-            if (m_isEnabled) m_changed.Raise(m_isOn = !m_isOn);
+            if (m_isEnabled) SetIsInProgress(!m_isOn);
         }
 
     private:
