@@ -41,6 +41,7 @@ public:
     ThemeManager(persistence::IDataProvider& dataProvider, ThemesCatalog catalog,
         std::string_view themeOfThisRun = {});
 
+    const ThemesCatalog& Catalog() const { return m_catalog; }
     int Theme() const { return m_data.CurrentTheme; }
     /// Everybody follows at once.
     void SetTheme(int theme);

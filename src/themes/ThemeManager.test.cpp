@@ -93,6 +93,12 @@ TEST_CASE("ThemesCatalog: every key of the game has a colour")
     CHECK(catalog.GetColor(0, "popup_background") == catalog.GetColor(0, "surface"));
     CHECK(catalog.GetColor(1, "popup_background") == catalog.GetColor(1, "surface"));
     CHECK(catalog.GetColor(0, "surface") != catalog.GetColor(1, "surface"));
+
+    using native_bridge::StatusBarStyle;
+    CHECK(catalog.GetStatusBarStyle(0, true) == StatusBarStyle::Dark);
+    CHECK(catalog.GetStatusBarStyle(0, false) == StatusBarStyle::Light);
+    CHECK(catalog.GetStatusBarStyle(1, true) == StatusBarStyle::Light);
+    CHECK(catalog.GetStatusBarStyle(2, true) == std::nullopt);
 }
 
 } // namespace themes

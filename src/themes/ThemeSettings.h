@@ -2,6 +2,7 @@
 
 #include "engine/Math.h"
 #include "engine/draw/Sprite.h"
+#include "native_bridge/StatusBarStyle.h"
 
 #include <map>
 #include <optional>
@@ -49,6 +50,9 @@ struct ThemeSettings
     std::string ThemeName;
     /// The first one that has a key decides. What all modules share stands last.
     std::vector<ThemeSetting> Settings;
+    /// On the theme's own backgrounds, and on those that are as dark as its letters.
+    native_bridge::StatusBarStyle DefaultStatusBarStyle = native_bridge::StatusBarStyle::Default;
+    native_bridge::StatusBarStyle AlternativeStatusBarStyle = native_bridge::StatusBarStyle::Default;
 
     std::optional<engine::Colour> GetColor(std::string_view key) const
     {

@@ -1,6 +1,7 @@
 #include "themes/ThemesCatalog.h"
 
 #include "engine/Assets.h"
+#include "engine/EnumNames.h"
 #include "engine/Type.h"
 
 #include <nlohmann/json.hpp>
@@ -21,6 +22,14 @@ int ThemesCatalog::IndexOf(std::string_view themeName) const
     return found == Themes.end() ? -1 : int(found - Themes.begin());
 }
 
+std::optional<native_bridge::StatusBarStyle> ThemesCatalog::GetStatusBarStyle(
+    int theme, bool useDefault) const
+{
+    const ThemeSettings* settings = At(theme);
+    if (!settings) return {};
+    return useDefault ? settings->DefaultStatusBarStyle : settings->AlternativeStatusBarStyle;
+}
+
 ThemesCatalog LoadThemes()
 {
     const auto settings = nlohmann::json::parse(engine::ReadAsset("settings/themes.json"));
@@ -29,6 +38,11 @@ ThemesCatalog LoadThemes()
     {
         ThemeSettings& theme = catalog.Themes.emplace_back();
         theme.ThemeName = entry.at("name");
+        const auto readStyle = [&](const char* name) {
+            return engine::EnumFrom<native_bridge::StatusBarStyle>(entry.at(name).get<std::string>()).value();
+        };
+        theme.DefaultStatusBarStyle = readStyle("statusBar");
+        theme.AlternativeStatusBarStyle = readStyle("alternativeStatusBar");
         ThemeSetting palette{"Palette"};
         for (const auto& [name, colour] : entry.at("colours").items())
             palette.Colors[name] = engine::ParseColour(colour.get<std::string>());

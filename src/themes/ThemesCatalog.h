@@ -29,6 +29,8 @@ struct ThemesCatalog
     {
         return Find(theme, &ThemeSettings::GetState, key);
     }
+    /// Without the default one, the alternative.
+    std::optional<native_bridge::StatusBarStyle> GetStatusBarStyle(int theme, bool useDefault) const;
 
 private:
     template <class T>

@@ -9,18 +9,18 @@ namespace themes
 
 void ThemedColorCommon::OnApply()
 {
-    if (!Graphic) Graphic = Owner().FindBelow<engine::Graphic>();
-    if (!Graphic) return engine::LogError("[ThemeManager] ThemedColor. Try Apply without graphic object");
+    engine::Graphic* graphic = FindTarget();
+    if (!graphic) return engine::LogError("[ThemeManager] ThemedColor. Try Apply without graphic object");
 
-    ApplyColor(*Graphic, Key, UseAlpha);
+    ApplyColor(*graphic, Key, UseAlpha);
 }
 
 void ThemedSpriteCommon::OnApply()
 {
-    if (!Image) Image = Owner().FindBelow<engine::Image>();
-    if (!Image) return engine::LogError("[ThemeManager] ThemedSprite. Try Apply without image");
+    engine::Image* image = FindTarget();
+    if (!image) return engine::LogError("[ThemeManager] ThemedSprite. Try Apply without image");
 
-    ApplySprite(*Image, Key, UsePPU);
+    ApplySprite(*image, Key, UsePPU);
 }
 
 } // namespace themes

@@ -8,19 +8,41 @@
 namespace themes
 {
 
-/// Gives a graphic the colour of a key: the one that it names, that of its object, or the first one below.
-class ThemedColorCommon : public ThemedComponent
+/// Themes one component: the one that it names, that of its object, or the first one below.
+template <class T>
+class ThemedSingleBase : public ThemedComponent
 {
 public:
     static void Describe(auto& type)
     {
-        type("Graphic", &ThemedColorCommon::Graphic);
-        type("Key", &ThemedColorCommon::Key);
+        type("Key", &ThemedSingleBase::Key);
+        type("Target", &ThemedSingleBase::m_target);
+    }
+
+    std::string Key;
+
+protected:
+    /// Null where there is none.
+    T* FindTarget()
+    {
+        if (!m_target) m_target = Owner().template FindBelow<T>();
+        return m_target.Get();
+    }
+
+private:
+    engine::ObjectRef<T> m_target;
+};
+
+/// Gives a graphic the colour of a key.
+class ThemedColorCommon : public ThemedSingleBase<engine::Graphic>
+{
+public:
+    static void Describe(auto& type)
+    {
+        ThemedSingleBase::Describe(type);
         type("UseAlpha", &ThemedColorCommon::UseAlpha);
     }
 
-    engine::ObjectRef<engine::Graphic> Graphic;
-    std::string Key;
     /// Else the graphic keeps its own.
     bool UseAlpha = true;
 
@@ -29,18 +51,15 @@ protected:
 };
 
 /// The same with the sprite of an image.
-class ThemedSpriteCommon : public ThemedComponent
+class ThemedSpriteCommon : public ThemedSingleBase<engine::Image>
 {
 public:
     static void Describe(auto& type)
     {
-        type("Key", &ThemedSpriteCommon::Key);
-        type("Image", &ThemedSpriteCommon::Image);
+        ThemedSingleBase::Describe(type);
         type("UsePPU", &ThemedSpriteCommon::UsePPU);
     }
 
-    std::string Key;
-    engine::ObjectRef<engine::Image> Image;
     /// Its borders too are as large as the theme says.
     bool UsePPU = false;
 
