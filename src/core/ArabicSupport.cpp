@@ -72,7 +72,8 @@ public:
         }
         Join();
         if (style.CombineTashkeel) CombineTashkeel();
-        if (style.IsVisual && std::ranges::any_of(m_pieces, IsRightToLeft, &Piece::Letter)) Reorder();
+        if (style.IsVisual && std::ranges::any_of(m_pieces, IsRightToLeft, &Piece::Letter))
+            Reorder(style.Rtl);
     }
 
     void WriteTo(RichText& fixed) const
@@ -145,14 +146,13 @@ private:
         }
     }
 
-    void Reorder()
+    void Reorder(bool rtl)
     {
         const std::u16string units = engine::OneUnitEach(Letters());
         const std::unique_ptr<UBiDi, decltype(&ubidi_close)> bidi(ubidi_open(), ubidi_close);
         std::vector<int> order(units.size());
         UErrorCode error = U_ZERO_ERROR;
-        constexpr UBiDiLevel RightToLeft = 1;
-        ubidi_setPara(bidi.get(), units.data(), int(units.size()), RightToLeft, nullptr, &error);
+        ubidi_setPara(bidi.get(), units.data(), int(units.size()), UBiDiLevel(rtl), nullptr, &error);
         ubidi_getVisualMap(bidi.get(), order.data(), &error);
         if (U_FAILURE(error)) return;
 

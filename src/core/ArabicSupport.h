@@ -22,6 +22,9 @@ struct ArabicStyle
     bool UseHinduNumbers = true;
     /// The order in which letters are seen from left to right; else they stay in the order of reading.
     bool IsVisual = true;
+    /// Whether the line as a whole reads from the right; else Latin words stay where they are, and only the
+    /// Arabic between them is turned.
+    bool Rtl = true;
 };
 
 /// Joins Arabic letters and brings each line into the order in which it is seen. Tags go along with the

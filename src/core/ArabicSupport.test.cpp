@@ -39,6 +39,8 @@ TEST_CASE("ArabicSupport: joined letters in the order in which they are seen")
             "<#00FF00>\uFE8D</color> <#FF0000>\uFE8F</color>"},
         {"tags within tags and words", "<size=9>\u0628<#FF0000>\u0628</color></size> \u0627",
             "\uFE8D <size=9><#FF0000>\uFE90</color>\uFE91</size>"},
+        {"a Latin line keeps its order", "Anna \u0628\u0628 12 (\u0627) wins",
+            "Anna (\uFE8D) \u0661\u0662 \uFE90\uFE91 wins", {.Rtl = false}},
         {"empty", "", ""},
         {"Latin", "Anna wins (21)!", "Anna wins (21)!"},
     };

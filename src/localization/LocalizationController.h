@@ -29,6 +29,7 @@ public:
     virtual ~LocalizationControllerBase() = default;
 
     engine::Event<LocalizationControllerBase> OnLanguageChange;
+    engine::Event<LocalizationControllerBase> TextComponentsUpdate;
 
     /// Once, when its provider has chosen a language.
     virtual void Initialize();
@@ -53,6 +54,19 @@ public:
     bool UseHindu() const { return m_provider->UseHindu(); }
     /// Where no file has the language, the default one is taken.
     void SetLanguage(const std::string& languageCode);
+    /// Texts on the screen ask for their keys again: a module has brought or changed some.
+    void UpdateTextComponents() { TextComponentsUpdate.Raise(); }
+
+    /// Whether a file lists this very code.
+    bool IsExist(std::string_view code) const;
+    /// What the files list, one after the other; "unique" the first entry of each.
+    std::vector<std::string> GetLanguagesList() const;
+    std::vector<std::string> GetLanguagesListUnique() const;
+    std::vector<LocalizationLanguage> GetLanguages() const;
+    std::vector<LocalizationLanguage> GetLanguagesUnique() const;
+    /// The names of the files, and that of the current one.
+    std::vector<std::string> GetAllFileCodes() const;
+    const std::string& GetActualFileCode() const { return m_provider->GetActualFileCode(); }
 
     /// The provider has chosen its language before. False when it has no files, lacks a name, or when there
     /// is one of its name.

@@ -104,6 +104,25 @@ TEST_CASE("LocalizationController: tells once of each new language")
     CHECK(LocalizationControllerBase::Instance() == nullptr);
 }
 
+TEST_CASE("LocalizationController: lists the languages, file by file")
+{
+    engine::TestHost host;
+    LocalizationFiles files{{MakeTextFile("pt, ptbr", {}), MakeTextFile("en", {})}};
+    files.Files[0].Languages = {{"pt"}, {"pt", "br"}};
+    files.Files[0].FileCode = "portuguese";
+    const LocalizationControllerBase texts(
+        std::make_unique<AdditionalLocalizationTextFileProvider>("", "", std::move(files), 0));
+    using Names = std::vector<std::string>;
+    using Languages = std::vector<LocalizationLanguage>;
+    CHECK(texts.GetLanguagesList() == Names{"pt", "ptbr", "en"});
+    CHECK(texts.GetLanguagesListUnique() == Names{"pt", "en"});
+    CHECK(texts.GetLanguages() == Languages{{"pt"}, {"pt", "br"}});
+    CHECK(texts.GetLanguagesUnique() == Languages{{"pt"}});
+    CHECK(texts.GetAllFileCodes() == Names{"portuguese", "en"});
+    CHECK(texts.IsExist("ptbr"));
+    CHECK_FALSE(texts.IsExist("PT-br"));
+}
+
 TEST_CASE("CounterText: few letters, cut and never rounded")
 {
     engine::TestHost host;

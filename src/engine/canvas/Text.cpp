@@ -167,7 +167,9 @@ ShapedText Text::Shape(std::string_view text) const
 const ShapedText& Text::Shaped() const
 {
     if (!m_shaped)
-        m_shaped = Shape(m_readsFromRight ? m_text : GetHost().State<TextLanguage>().Prepare(m_text));
+        m_shaped =
+            Shape(m_readsFromRight ? m_text
+                                   : GetHost().State<TextLanguage>().Prepare(m_text, m_useHinduIfPossible));
     return *m_shaped;
 }
 

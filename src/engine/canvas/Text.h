@@ -38,6 +38,7 @@ public:
         type("UnderlayWidth", &Text::m_underlayWidth);
         type("UnderlaySoftness", &Text::m_underlaySoftness);
         type("ReadsFromRight", &Text::m_readsFromRight);
+        type("UseHinduIfPossible", &Text::m_useHinduIfPossible);
     }
 
     /// In the order of reading.
@@ -99,6 +100,8 @@ private:
     HorizontalAlignment m_horizontal = HorizontalAlignment::Centre;
     VerticalAlignment m_vertical = VerticalAlignment::Middle;
     bool m_readsFromRight = false;
+    /// Else it keeps Western digits in Arabic too: a version, a code to be typed elsewhere.
+    bool m_useHinduIfPossible = true;
     Colour m_outline{0, 0, 0, 0};
     float m_outlineWidth = 0;
     Colour m_underlay{0, 0, 0, 0};

@@ -1,5 +1,6 @@
 #include "engine/canvas/Text.h"
 
+#include "engine/Template.h"
 #include "engine/TestHost.h"
 #include "engine/canvas/TextLanguage.h"
 
@@ -42,10 +43,13 @@ TEST_CASE("Text: follows the language of all texts")
     auto& text = host.Make().Add<Text>();
     text.SetText("12");
     const Vector2 before = text.PreferredSize();
-    host.Running.State<TextLanguage>().Set(
-        "zh", [](std::string_view read) { return std::string(read) + "34"; });
+    DefineTemplate("western_digits", R"(<Object><Text Text="12" UseHinduIfPossible="false"/></Object>)");
+    const auto& western = *MakeFromTemplate("western_digits", host.Make()).Find<Text>();
+    host.Running.State<TextLanguage>().Set("zh", [](std::string_view read, bool useHinduIfPossible)
+        { return std::string(read) + (useHinduIfPossible ? "34" : ""); });
     CHECK(text.GetText() == "12");
     CHECK(text.PreferredSize().X > before.X);
+    CHECK(text.PreferredSize().X > western.PreferredSize().X);
     CHECK(text.PreferredSize().Y > before.Y); // its rows stand further apart
     host.Running.State<TextLanguage>().Set("");
     CHECK(text.PreferredSize() == before);

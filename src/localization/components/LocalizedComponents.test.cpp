@@ -35,23 +35,38 @@ TEST_CASE("LocalizedSdfTextField: shows its key in the language and the font of 
     CHECK(shown.GetText() == "Cancel");
     texts->SetLanguage("de");
     CHECK(shown.GetText() == "Abbrechen");
+    shown.SetText("");
+    texts->UpdateTextComponents();
+    CHECK(shown.GetText() == "Abbrechen");
+
+    engine::DefineTemplate("own_size",
+        R"(<Object><Text Size="30"/><LocalizedSdfFont FontStyle="BodyBold" NeedUpdateFontStyleSettings="false"/></Object>)");
+    CHECK(engine::MakeFromTemplate("own_size", host.Make()).Find<engine::Text>()->FontSize() == 30);
 }
 
 TEST_CASE("LocalizedRectTransform: turned back in Arabic alone, however often the language changes")
 {
     engine::TestHost host;
     const auto texts = MakeGameTexts({{"en"}});
+    engine::DefineTemplate(
+        "same_side", R"(<Object><LocalizedRectTransform NeedInversePosition="true"/></Object>)");
+    engine::Object& sameSide = engine::MakeFromTemplate("same_side", host.Make());
+    sameSide.Place().SetAnchoredPosition({50, 20});
     engine::Object& object = host.Make();
     object.Place().SetPivot({0.3f, 0.5f});
+    object.Place().SetAnchoredPosition({50, 20});
     object.Add<LocalizedRectTransform>();
     for (int i = 0; i < 3; ++i)
     {
         texts->SetLanguage("ar");
         CHECK(object.Place().Scale() == engine::Vector3(-1, 1, 1));
         CHECK(object.Place().Pivot() == engine::Vector2{0.7f, 0.5f});
+        CHECK(object.Place().AnchoredPosition() == engine::Vector2{50, 20});
+        CHECK(sameSide.Place().AnchoredPosition() == engine::Vector2{-50, 20});
         texts->SetLanguage("en");
         CHECK(object.Place().Scale() == engine::Vector3(1, 1, 1));
         CHECK(object.Place().Pivot() == engine::Vector2{0.3f, 0.5f});
+        CHECK(sameSide.Place().AnchoredPosition() == engine::Vector2{50, 20});
     }
 }
 

@@ -25,6 +25,8 @@ void LocalizedRectTransform::OnLanguageChange()
     const engine::Vector3 scale = place.Scale();
     place.SetScale({-scale.X, scale.Y, scale.Z});
     place.SetPivot({isArabic ? 1 - m_pivot.X : m_pivot.X, m_pivot.Y});
+    if (m_needInversePosition)
+        place.SetAnchoredPosition({-place.AnchoredPosition().X, place.AnchoredPosition().Y});
 }
 
 } // namespace localization

@@ -12,6 +12,7 @@ void LocalizedSdfComponent::Start()
     if (localization && !m_languageChange)
     {
         m_languageChange = localization->OnLanguageChange.Subscribe([this] { OnLanguageChange(); });
+        m_textComponentsUpdate = localization->TextComponentsUpdate.Subscribe([this] { OnLanguageChange(); });
         OnLanguageChange();
     }
     auto* fonts = FindFontsController();
@@ -37,12 +38,15 @@ void LocalizedSdfComponent::UpdateFonts()
     engine::Text* text = TextField();
     if (!font || !text) return;
 
-    engine::TextStyle style = text->Style();
-    style.Size = style.MaximumSize = font->FontSize;
-    style.CharacterSpacing = font->CharSpace;
-    style.LineSpacing = font->LineSpace;
     text->SetFont(font->Asset);
-    text->SetStyle(style);
+    if (m_needUpdateFontStyleSettings)
+    {
+        engine::TextStyle style = text->Style();
+        style.Size = style.MaximumSize = font->FontSize;
+        style.CharacterSpacing = font->CharSpace;
+        style.LineSpacing = font->LineSpace;
+        text->SetStyle(style);
+    }
     InvokeChanged();
 }
 

@@ -10,7 +10,11 @@ namespace localization
 class LocalizedSdfComponent : public engine::Component
 {
 public:
-    static void Describe(auto& type) { type("FontStyle", &LocalizedSdfComponent::m_fontStyle); }
+    static void Describe(auto& type)
+    {
+        type("FontStyle", &LocalizedSdfComponent::m_fontStyle);
+        type("NeedUpdateFontStyleSettings", &LocalizedSdfComponent::m_needUpdateFontStyleSettings);
+    }
 
     /// Its text or font has changed.
     engine::Event<LocalizedSdfComponent> Changed;
@@ -40,7 +44,10 @@ private:
     void UpdateFonts();
 
     std::optional<ProjectFontStyle> m_fontStyle;
+    /// Else the text has the faces of its style, but keeps its own size and spacing.
+    bool m_needUpdateFontStyleSettings = true;
     engine::Subscription m_languageChange;
+    engine::Subscription m_textComponentsUpdate;
     engine::Subscription m_fontsUpdated;
 };
 
