@@ -6,6 +6,12 @@
 namespace engine
 {
 
+void SizeFitter::SetWidth(FitMode mode)
+{
+    m_width = mode;
+    MarkLayoutDirty(Owner());
+}
+
 void SizeFitter::Arrange(Axis axis)
 {
     const FitMode mode = axis == Axis::Horizontal ? m_width : m_height;

@@ -22,6 +22,7 @@ public:
         type("Height", &SizeFitter::m_height);
     }
 
+    void SetWidth(FitMode mode);
     void Arrange(Axis axis) override;
     void OnChildrenChanged() override { MarkLayoutDirty(Owner()); }
 

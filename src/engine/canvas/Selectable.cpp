@@ -67,27 +67,27 @@ void Selectable::UpdateState(bool isInstant)
     ShowState(state, isInstant);
 }
 
-void Selectable::ShowState(ControlState state, bool isInstant)
+Colour& Selectable::ColourOf(ControlState state)
 {
-    Colour colour = m_normal;
     switch (state)
     {
     case ControlState::Normal:
         break;
     case ControlState::Highlighted:
-        colour = m_highlighted;
-        break;
+        return m_highlighted;
     case ControlState::Pressed:
-        colour = m_pressed;
-        break;
+        return m_pressed;
     case ControlState::Selected:
-        colour = m_selected;
-        break;
+        return m_selected;
     case ControlState::Disabled:
-        colour = m_disabled;
-        break;
+        return m_disabled;
     }
-    FadeTo(colour, isInstant ? 0 : m_fadeSeconds);
+    return m_normal;
+}
+
+void Selectable::ShowState(ControlState state, bool isInstant)
+{
+    FadeTo(ColourOf(state), isInstant ? 0 : m_fadeSeconds);
 }
 
 void Selectable::FadeTo(Colour colour, float seconds)

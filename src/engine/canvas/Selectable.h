@@ -43,6 +43,8 @@ public:
     bool IsInteractable() const;
     void SetIsInteractable(bool isInteractable);
     ControlState State() const { return m_state; }
+    /// What it shows in a state. After a change it wants to be told: `OnRecoloured`.
+    Colour& ColourOf(ControlState state);
     /// After something above has changed that decides whether it reacts.
     void UpdateState(bool isInstant = false);
 

@@ -1,7 +1,9 @@
 #include "core/di/ProjectContext.h"
 #include "engine/Template.h"
+#include "localization/components/LocalizedSdfComponent.h"
 #include "themes/ThemesRun.h"
 #include "ui/controls/MultiGraphicsButton.h"
+#include "ui/controls/ThemedButton.h"
 #include "ui/controls/VellAnimatedButton.h"
 #include "ui/controls/VellButton.h"
 #include "ui/controls/VellToggle.h"
@@ -141,6 +143,26 @@ TEST_CASE("MultiGraphicsButton: flipped graphics are seen where the others aren'
     CHECK(alphaOf("Off") == 1);
 }
 
+TEST_CASE("ThemedButton: colours of the theme, each as transparent as before")
+{
+    ControlsTest test;
+    engine::DefineTemplate("controls_test_themed",
+        "<Object><Image/><Button NormalColour='#FFFFFF80' DisabledColour='#11223344'/>"
+        "<ThemedButton Properties='Normal surface, Disabled no_such_key'/></Object>");
+    engine::Object& object = test.Make("controls_test_themed");
+    const auto colour = [&] { return object.Find<engine::Graphic>()->StateColour(); };
+    const auto themed = []
+    { return themes::ThemeManager::GetColorStatic("surface")->WithAlpha(128 / 255.f); };
+    const engine::Colour light = themed();
+    CHECK(colour() == light);
+    test.Themes.SetTheme(1);
+    CHECK(colour() == themed());
+    CHECK(colour() != light);
+    object.Find<engine::Button>()->SetIsInteractable(false);
+    test.Host.Run(0.2);
+    CHECK(colour() == engine::ParseColour("#11223344"));
+}
+
 namespace
 {
 
@@ -210,6 +232,22 @@ TEST_CASE("VellAnimatedButton: its style follows state and theme")
     test.Host.Run(0.2);
     CHECK(button.Colours() == VellButtonColors{colourOf("button_disabled_background"), {0, 0, 0, 0},
                                   colourOf("button_disabled_text")});
+}
+
+TEST_CASE("VellAnimatedButton: its size brings the measures and the font of the label")
+{
+    ControlsTest test;
+    test.Host.Make("Project").Add<ControlsTestProject>();
+    engine::DefineTemplate("controls_test_small",
+        "<Object Template='kit/animated_button'><Object Name='Face'><Object "
+        "Name='Label'><LocalizedSdfFont/></Object></Object><VellAnimatedButton "
+        "LayoutType='Small'/></Object>");
+    const engine::Object& button = test.Make("controls_test_small");
+    const engine::Object& label = *button.FindChild("Label");
+    CHECK(button.Place().Size() == engine::Vector2{271, 40});
+    CHECK(label.Place().Size() == engine::Vector2{247, 20});
+    CHECK(label.Find<localization::LocalizedSdfFont>()->FontStyle() ==
+          localization::ProjectFontStyle::CalloutBlack);
 }
 
 TEST_CASE("VellAnimatedButton: a mirrored one stays mirrored, one that is off doesn't move")

@@ -43,12 +43,19 @@ UiElementsControllerSettings LoadUiElementsSettings()
 {
     const auto file = nlohmann::json::parse(engine::ReadAsset("settings/ui_elements.json"));
     UiElementsControllerSettings settings;
+    settings.Emojis = {file.at("emojis").at("base"), file.at("emojis").at("faces")};
     for (const auto& [name, entry] : file.at("buttonLayouts").items())
     {
         VellButtonLayout layout{.Layout = ReadMember<VellButtonLayout::ButtonLayoutType>(name)};
         layout.Height = entry.value("height", layout.Height);
         layout.TextHeight = entry.value("textHeight", layout.TextHeight);
         layout.TextPadding = entry.value("textPadding", layout.TextPadding);
+        layout.BackgroundPixelPerUnitMultiplier =
+            entry.value("backgroundPixelPerUnitMultiplier", layout.BackgroundPixelPerUnitMultiplier);
+        layout.ShadowPixelPerUnitMultiplier =
+            entry.value("shadowPixelPerUnitMultiplier", layout.ShadowPixelPerUnitMultiplier);
+        if (entry.contains("fontStyle"))
+            layout.FontStyle = ReadMember<localization::ProjectFontStyle>(entry["fontStyle"]);
         settings.ButtonLayouts.push_back(layout);
     }
     for (const auto& [name, entry] : file.at("buttonStyles").items())

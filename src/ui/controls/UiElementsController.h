@@ -1,5 +1,6 @@
 #pragma once
 
+#include "localization/fonts/ProjectFontStyle.h"
 #include "ui/controls/VellButtonAnimation.h"
 #include "ui/controls/VellButtonStyle.h"
 
@@ -25,11 +26,24 @@ struct VellButtonLayout
     int TextHeight = 22;
     /// On each side of the label.
     int TextPadding = 24;
+    /// The larger, the smaller are the corners of its pictures.
+    float BackgroundPixelPerUnitMultiplier = 1;
+    float ShadowPixelPerUnitMultiplier = 1;
+    /// Without one, the label is written as its template says.
+    std::optional<localization::ProjectFontStyle> FontStyle;
+};
+
+/// Names of templates: the element that shows a face, and the faces.
+struct UiElementsEmojisSettings
+{
+    std::string BaseEmojiPrefab;
+    std::vector<std::string> EmojisPrefabs;
 };
 
 /// What all controls share.
 struct UiElementsControllerSettings
 {
+    UiElementsEmojisSettings Emojis;
     std::vector<VellButtonLayout> ButtonLayouts;
     std::vector<VellButtonStyle> ButtonStyles;
     bool EnableSegmentedControlsScaleAnimation = true;

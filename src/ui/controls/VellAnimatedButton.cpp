@@ -2,6 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
+#include "localization/components/LocalizedSdfComponent.h"
 #include "themes/ThemeManager.h"
 
 namespace ui
@@ -59,6 +60,10 @@ void VellAnimatedButton::UpdateLayout()
 
     Place().SetSize(engine::Axis::Vertical, layout->Height);
     m_text->Place().SetSize({Place().Size().X - 2 * layout->TextPadding, float(layout->TextHeight)});
+    m_background->SetBorderScale(1 / layout->BackgroundPixelPerUnitMultiplier);
+    if (m_shadow) m_shadow->SetBorderScale(1 / layout->ShadowPixelPerUnitMultiplier);
+    auto* localized = m_text->Owner().Find<localization::LocalizedSdfComponent>();
+    if (localized && layout->FontStyle) localized->SetFontStyle(*layout->FontStyle);
 }
 
 void VellAnimatedButton::ShowState(engine::ControlState state, bool isInstant)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "ui/controls/UiElementsController.h"
 
@@ -43,8 +44,8 @@ private:
     void UpdateLayout();
 
     engine::ObjectRef<engine::Object> m_animationRect;
-    engine::ObjectRef<engine::Graphic> m_shadow;
-    engine::ObjectRef<engine::Graphic> m_background;
+    engine::ObjectRef<engine::Image> m_shadow;
+    engine::ObjectRef<engine::Image> m_background;
     engine::ObjectRef<engine::Text> m_text;
     VellButtonLayout::ButtonLayoutType m_layoutType = VellButtonLayout::ButtonLayoutType::None;
     VellButtonStyle::ButtonStyle m_style = VellButtonStyle::ButtonStyle::None;

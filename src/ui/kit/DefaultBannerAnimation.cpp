@@ -74,6 +74,36 @@ void DefaultBannerAnimation::HideComplete()
     Complete();
 }
 
+void DefaultBannerAnimation::ChangeView(
+    engine::Object& from, engine::Object& to, Action activateTo, Action callback)
+{
+    if (to.IsActiveSelf() && !from.IsActiveSelf())
+    {
+        if (callback) callback();
+        return;
+    }
+    Begin(std::move(callback));
+    const Action change =
+        [from = engine::ObjectRef(from), to = engine::ObjectRef(to), activateTo = std::move(activateTo)]
+    {
+        if (from) from->SetActive(false);
+        if (to) to->SetActive(true);
+        if (activateTo) activateTo();
+    };
+    if (!m_canvasGroup)
+    {
+        change();
+        return Complete();
+    }
+    m_canvasGroup->SetOpacity(1);
+    m_sequence =
+        engine::Sequence(*m_canvasGroup)
+            .Append(engine::Tween::Fade(m_canvasGroup, 0, AnimationHideLoadingBanner).OnComplete(change))
+            .Append(engine::Tween::Fade(m_canvasGroup, 1, AnimationShowBanner))
+            .RealTime()
+            .OnComplete([this] { Complete(); });
+}
+
 void DefaultBannerAnimation::Begin(Action callback)
 {
     m_sequence.Complete();

@@ -19,6 +19,9 @@ public:
 
     void Show(bool animated, Action callback) override;
     void Hide(bool animated, Action callback) override;
+    /// Fades one view of the banner into another, which is told when it takes the place of the first. Without
+    /// a canvas group they simply change.
+    void ChangeView(engine::Object& from, engine::Object& to, Action activateTo, Action callback);
     void DoFinalize() override { m_sequence.Complete(); }
 
 private:

@@ -19,6 +19,7 @@ struct KitTestPages final : SlidedPopUpVc<PagesSettings>
     std::string ScreenId() const override { return "pages"; }
     void RequestButtonSound() override { Calls += "sound "; }
     void SendOnBoardingStep(int step, int from) override { Calls += fmt::format("{}<{} ", step, from); }
+    using SlidedPopUpBase::Snap;
     std::string Calls;
 };
 
@@ -187,6 +188,22 @@ TEST_CASE("VellPopup: the card grows with its text")
     CHECK(height() > 300);
 }
 
+TEST_CASE("VellPopup: the card is narrower where it lacks room")
+{
+    KitTest test;
+    engine::Object& popup = test.Make("kit/message_popup");
+    const auto widthIn = [&](float room)
+    {
+        popup.FindChild("Sheet")->Place().SetSize({room, 667});
+        popup.Find<VellPopupView>()->Show(false, {});
+        engine::UpdateLayouts();
+        return popup.FindChild("Card")->Place().Size().X;
+    };
+    CHECK(widthIn(351) == 311); // 20 on each side
+    CHECK(widthIn(350) == 251);
+    CHECK(popup.FindChild("Text")->Place().Size().X == 211);
+}
+
 TEST_CASE("Banner: comes and goes, and a motion cut short still tells its end")
 {
     KitTest test;
@@ -216,6 +233,42 @@ TEST_CASE("Banner: comes and goes, and a motion cut short still tells its end")
     test.Host.Run(0.9);
     CHECK(object.Find<engine::CanvasGroup>()->Opacity() == 1);
     CHECK(banner.Calls == "shown hidden seen ");
+}
+
+TEST_CASE("DefaultBannerAnimation: one view fades into another")
+{
+    KitTest test;
+    engine::Object& banner = test.Canvas->AddChild("Banner");
+    const auto& group = banner.Add<engine::CanvasGroup>();
+    engine::Object &old = banner.AddChild("Old"), &fresh = banner.AddChild("Fresh");
+    fresh.SetActive(false);
+    DefaultBannerAnimation animation(banner);
+    std::string calls;
+    const auto change = [&]
+    {
+        animation.ChangeView(
+            old, fresh, [&] { calls += "changed "; }, [&] { calls += "over "; });
+    };
+    change();
+    test.Host.Run(0.7);
+    CHECK(old.IsActive());
+    CHECK(group.Opacity() < 0.5f);
+    SUBCASE("seen to its end")
+    {
+        test.Host.Run(0.2);
+        CHECK(calls == "changed ");
+        test.Host.Run(0.8);
+    }
+    SUBCASE("cut short")
+    {
+        animation.DoFinalize();
+    }
+    CHECK(calls == "changed over ");
+    CHECK(fresh.IsActive());
+    CHECK_FALSE(old.IsActive());
+    CHECK(group.Opacity() == 1);
+    change();
+    CHECK(calls == "changed over over ");
 }
 
 TEST_CASE("Toast: always returns to its place")
@@ -357,6 +410,15 @@ TEST_CASE("SlidedPopUp: pages are turned by button, finger and back key")
         test.Host.Run(0.4);
         CHECK(stripX() == -311);
         tap();
+        tap();
+        test.Host.Run(0.5);
+        CHECK(windows.GetTop() == nullptr);
+    }
+    SUBCASE("at once to the last page, from which the button closes")
+    {
+        pages.Snap(2);
+        CHECK(stripX() == -2 * 311);
+        CHECK(pages.Calls == "3<3 ");
         tap();
         test.Host.Run(0.5);
         CHECK(windows.GetTop() == nullptr);

@@ -82,6 +82,13 @@ void SlidedPopUpBase::MoveContentToSlideIndex(int target, int from)
                             .RealTime();
 }
 
+void SlidedPopUpBase::Snap(int targetSlideIndex)
+{
+    m_currentSlideIndex = targetSlideIndex;
+    ReturnToCurrentSlide();
+    m_scrollAnimation.Complete();
+}
+
 void SlidedPopUpBase::MoveToNextSlide()
 {
     if (m_currentSlideIndex + 1 < SlidesCount())

@@ -39,6 +39,8 @@ protected:
     virtual void SendOnBoardingStep(int stepNumber, int fromPage) = 0;
 
     void ReturnToCurrentSlide() { MoveContentToSlideIndex(m_currentSlideIndex, m_currentSlideIndex); }
+    /// Goes to a page without a motion.
+    void Snap(int targetSlideIndex);
 
     void ShowLogic(const Action& onComplete) override;
     void OnSubscribe() override;

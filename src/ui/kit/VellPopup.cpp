@@ -1,6 +1,7 @@
 #include "ui/kit/VellPopup.h"
 
 #include "engine/Type.h"
+#include "engine/canvas/LayoutGroup.h"
 
 namespace ui
 {
@@ -22,6 +23,19 @@ void VellPopupView::OnCreated()
 void VellPopupView::SetSorting(std::optional<int> order)
 {
     if (m_rootCanvas) m_rootCanvas->SetOrder(order.value_or(m_ownOrder));
+}
+
+void VellPopupView::ShowLogic(const Action& onComplete)
+{
+    if (m_content)
+    {
+        const engine::Object& card = m_content->Owner();
+        const engine::Padding edges = card.Find<engine::LayoutGroup>()->Edges();
+        const float room = card.Parent()->Place().Size().X - edges.Left - edges.Right;
+        const bool fits = card.Find<engine::LayoutElement>()->PreferredSize(engine::Axis::Horizontal) <= room;
+        m_content->SetWidth(fits ? engine::FitMode::PreferredSize : engine::FitMode::MinSize);
+    }
+    AbstractWindowView::ShowLogic(onComplete);
 }
 
 void VellPopupView::OnSubscribe(const Action& onButton1, const Action& onButton2)

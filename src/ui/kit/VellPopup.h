@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Fitters.h"
 #include "localization/components/LocalizedSdfTextField.h"
 #include "ui/kit/VellPopupData.h"
 #include "ui/windows/AbstractWindowController.h"
@@ -23,6 +24,7 @@ public:
         type("Button2", &VellPopupView::m_button2);
         type("Button2Text", &VellPopupView::m_button2Text);
         type("RootCanvas", &VellPopupView::m_rootCanvas);
+        type("Content", &VellPopupView::m_content);
     }
 
     /// Whatever stands there, the card makes room for it before it is drawn.
@@ -34,6 +36,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void ShowLogic(const Action& onComplete) override;
     void OnUnsubscribe() override;
 
 private:
@@ -46,6 +49,8 @@ private:
     /// One of its own, if it has any.
     engine::ObjectRef<engine::Canvas> m_rootCanvas;
     int m_ownOrder = 0;
+    /// The card: as wide as it likes to be where there is room, else as narrow as it can be.
+    engine::ObjectRef<engine::SizeFitter> m_content;
     engine::Subscription m_button1Clicked;
     engine::Subscription m_button2Clicked;
 };
