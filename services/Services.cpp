@@ -18,8 +18,9 @@ struct ServicesHere
 
 void StartServices(const std::string& address)
 {
-    auto& running = engine::Host::Current().State<ServicesHere>().Running;
-    if (address.empty()) running = std::make_unique<Services>();
+    engine::Host& host = engine::Host::Current();
+    auto& running = host.State<ServicesHere>().Running;
+    if (address.empty()) host.Guard([&] { running = std::make_unique<Services>(); }); // or play without them
     net::ServiceLinks::SetAddress(running ? running->Server.Url() : address);
 }
 

@@ -32,6 +32,13 @@ private:
     std::vector<std::future<void>> m_running;
 };
 
+/// The library's own choice would let two programs share a port, each getting some of the requests.
+void ShareNoPort(socket_t server)
+{
+    const int yes = 1;
+    setsockopt(server, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof(yes));
+}
+
 /// A kept connection would hold its thread for seconds, until the library no longer expects a request.
 void EndConnectionsAt(int port)
 {
@@ -52,13 +59,13 @@ void EndConnectionsAt(int port)
 
 LocalServer::LocalServer(int port) : m_port(port)
 {
+    Server.set_socket_options(ShareNoPort);
     Server.set_tcp_nodelay(true);
     Server.set_keep_alive_max_count(std::numeric_limits<std::size_t>::max());
     Server.new_task_queue = [] { return new ThreadForEach; };
-    if (port == 0)
-        m_port = Server.bind_to_any_port(Loopback);
-    else if (!Server.bind_to_port(Loopback, port))
-        throw std::runtime_error(fmt::format("The port {} is taken", port));
+    if (port == 0) m_port = Server.bind_to_any_port(Loopback);
+    const bool isBound = port == 0 ? m_port > 0 : Server.bind_to_port(Loopback, port);
+    if (!isBound) throw std::runtime_error(fmt::format("The port {} can't be used", port));
     m_thread = std::thread([this] { Server.listen_after_bind(); });
     while (!Server.is_running()) // it can't be stopped earlier
         std::this_thread::yield();
