@@ -4,7 +4,7 @@
 #include "engine/canvas/PaintOrder.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/canvas/Text.h"
-#include "shell/HeadlessGame.h"
+#include "shell/TapPlayer.h"
 
 #include <benchmark/benchmark.h>
 
@@ -21,24 +21,44 @@ Options SceneOptions(std::string scene)
     return options;
 }
 
-/// A frame of a running game without its drawing, which takes its time on the graphics device.
-void FrameOfTable(benchmark::State& state)
+double MainThreadSeconds()
+{
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
+}
+
+/// The processor's time for the frames of a game that is played, without their drawing, which is the graphics
+/// device's work.
+void FramesOfAMatch(benchmark::State& state)
 {
     HeadlessGame game;
     game.Run(4);
     game.Tap("NewGameButton");
     game.Run(1);
     game.Tap("NewGameButton");
-    game.Run(6);
+    TapPlayer player(game);
+    std::vector<double> frames;
     for (auto _ : state)
     {
-        game.Running().Frame();
+        if (frames.size() % 8 == 0)
+        {
+            player.Step();
+            if (game.IsTappable("NewGameButton")) game.Tap("NewGameButton"); // the match is over
+        }
+        const double begin = MainThreadSeconds();
+        game.Run(1.0 / 64);
         engine::PaintOrder order;
         order.Collect(game.Running().Scenes().Roots());
         benchmark::DoNotOptimize(order.Items().size());
+        frames.push_back(MainThreadSeconds() - begin);
+        state.SetIterationTime(frames.back());
     }
+    std::ranges::sort(frames);
+    state.counters["99 of 100 under (ms)"] = frames[frames.size() * 99 / 100] * 1000;
+    state.counters["longest (ms)"] = frames.back() * 1000;
 }
-BENCHMARK(FrameOfTable)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FramesOfAMatch)->UseManualTime()->Iterations(20'000)->Unit(benchmark::kMicrosecond);
 
 void ScrolledListOf500Rows(benchmark::State& state)
 {

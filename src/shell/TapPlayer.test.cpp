@@ -69,7 +69,11 @@ TEST_CASE("TapPlayer: a match from the menu to its result, left in the middle an
         const TemporaryFolder folder;
         Options options;
         options.Data = folder.Path();
-        if (isTablet) options.Device = engine::Device::Tablet();
+        if (isTablet)
+        {
+            options.Device = engine::Device::Tablet();
+            options.Language = "ar";
+        }
         {
             HeadlessGame game(options);
             game.Run(4);
