@@ -37,15 +37,9 @@ void WindowsManager::Initialize(
     m_orientation = OrientationOfScreen();
     m_settings = std::move(settings);
     m_localization = localization;
-    m_deviceType = deviceType;
+    m_deviceType = deviceType ? deviceType : &m_ownDeviceType;
     if (auto* listener = Owner().Find<IBackButtonListener>()) listener->SetBackClick([this] { OnBack(); });
     m_isInitialized = true;
-}
-
-bool WindowsManager::IsTablet() const
-{
-    return m_deviceType ? m_deviceType->IsTablet()
-                        : GetHost().State<engine::Screen>().Model().Name == "tablet";
 }
 
 void WindowsManager::OnSizeChanged()

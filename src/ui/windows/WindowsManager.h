@@ -1,16 +1,13 @@
 #pragma once
 
+#include "core/DeviceTypeProvider.h"
 #include "engine/Component.h"
 #include "ui/windows/IWindowsManager.h"
 #include "ui/windows/UiSceneSettings.h"
 
-#include <map>
-#include <set>
-
 namespace ui
 {
 
-class CanvasScalerUtil;
 class WindowControllerBase;
 
 /// Sits on the object of a canvas and owns its windows: each controller once by its type, and each view by
@@ -41,7 +38,7 @@ public:
     engine::EventSource<IWindowController&>& WindowClosed() override { return m_windowClosed; }
     engine::EventSource<VellScreenOrientation>& OrientationChanged() override { return m_orientationChanged; }
     VellScreenOrientation Orientation() const override { return m_orientation; }
-    bool IsTablet() const override;
+    bool IsTablet() const override { return m_deviceType->IsTablet(); }
 
     void SetOnEscape(Action onEscape) override { m_onEscape = std::move(onEscape); }
     const Action& OnEscape() const override { return m_onEscape; }
@@ -115,7 +112,8 @@ private:
     void Free(std::unique_ptr<WindowControllerBase> controller);
 
     Settings m_settings;
-    const core::IDeviceTypeProvider* m_deviceType = nullptr;
+    core::DeviceTypeProvider m_ownDeviceType;
+    const core::IDeviceTypeProvider* m_deviceType = &m_ownDeviceType;
     core::ILocalizationListener* m_localization = nullptr;
     std::vector<std::unique_ptr<Window>> m_windows;
     std::vector<WindowViewInstance> m_views;
