@@ -127,7 +127,8 @@ const engine::Object* HeadlessGame::FindSeen(std::string_view name)
     order.Collect(m_host->Scenes().Roots());
     for (auto item = order.Items().rbegin(); item != order.Items().rend(); ++item)
     {
-        if (item->Opacity <= 0 || !IsCalled(item->What->Owner(), name)) continue;
+        if (item->Opacity * item->What->ShownColour().A <= 0) continue;
+        if (!IsCalled(item->What->Owner(), name)) continue;
         const engine::Object& seen = NamedAbove(item->What->Owner(), name);
         if (IsOnScreen(seen)) return &seen;
     }
@@ -158,6 +159,12 @@ bool HeadlessGame::IsTappable(std::string_view name)
     const engine::Object* seen = FindSeen(name);
     const auto* control = seen ? seen->FindBelow<engine::Selectable>() : nullptr;
     return control && control->IsInteractable();
+}
+
+bool HeadlessGame::IsReady(std::string_view name)
+{
+    const engine::Object* seen = FindSeen(name);
+    return seen && (!seen->FindBelow<engine::Selectable>() || IsTappable(name));
 }
 
 std::string HeadlessGame::TextOf(std::string_view name)

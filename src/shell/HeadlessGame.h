@@ -50,6 +50,8 @@ public:
     std::string TopWindow();
     /// A control of this name is seen, and not switched off.
     bool IsTappable(std::string_view name);
+    /// What has this name is seen, and not switched off if it is a control.
+    bool IsReady(std::string_view name);
     /// What is written on what has this name.
     std::string TextOf(std::string_view name);
 

@@ -161,8 +161,13 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
     {"rotate", {1, [](HeadlessGame& game, const ScriptWords&) { game.Rotate(); }}},
     {"leave",
         {2, [](HeadlessGame& game, const ScriptWords& words) { game.LeaveFor(ScriptNumber(words[1])); }}},
-    {"shot",
-        {2, [](HeadlessGame& game, const ScriptWords& words) { engine::SavePng(game.Shot(), words[1]); }}},
+    {"shot", {2,
+                 [](HeadlessGame& game, const ScriptWords& words)
+                 {
+                     const std::filesystem::path file(words[1]);
+                     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+                     engine::SavePng(game.Shot(), file);
+                 }}},
     {"scene", {2,
                   [](HeadlessGame& game, const ScriptWords& words)
                   {

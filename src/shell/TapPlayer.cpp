@@ -14,16 +14,16 @@ constexpr double Moment = 0.1; // seconds
 
 } // namespace
 
-void TapPlayer::PlayUntil(std::string_view window)
+void TapPlayer::PlayUntil(std::string_view what)
 {
-    constexpr int MostSteps = 200'000;
+    constexpr int MostSteps = 30'000;
 
     for (int step = 0; step < MostSteps; ++step)
-        if (m_game.TopWindow() == window)
+        if (m_game.TopWindow() == what || m_game.IsReady(what))
             return;
         else
             Step();
-    throw std::runtime_error(fmt::format("the game never came to {}", window));
+    throw std::runtime_error(fmt::format("the game never came to {}", what));
 }
 
 void TapPlayer::Step()
@@ -38,7 +38,8 @@ void TapPlayer::Step()
     };
     if (window != "game_screen")
     {
-        if (tap("ContinueButton") || tap("AcceptButton") || tap("OkButton")) return;
+        for (const char* button : {"ContinueButton", "AcceptButton", "OkButton", "NewGameButton"})
+            if (tap(button)) return;
     }
     else
     {
@@ -50,6 +51,8 @@ void TapPlayer::Step()
 
 void TapPlayer::PlayMove()
 {
+    if (!m_target.empty()) return m_game.Tap(std::exchange(m_target, {}));
+
     auto* installer = m_game.Running().Scenes().FindComponent<table::GameInstaller>();
     if (!installer || !installer->HasGame() || installer->Board().IsAnyCheckerMoving()) return;
 
@@ -67,9 +70,8 @@ void TapPlayer::PlayMove()
                                                                 : fmt::format("Point{}", holder.Id());
     };
     const game::Move& move = *moves[m_random.Index(moves.size())];
-    const std::string target = nameOf(*move.To[m_random.Index(move.To.size())].Holder);
+    m_target = nameOf(*move.To[m_random.Index(move.To.size())].Holder);
     if (move.From->Location() != game::CheckerLocation::Bar) m_game.Tap(nameOf(*move.From));
-    m_game.Tap(target);
 }
 
 } // namespace shell

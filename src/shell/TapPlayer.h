@@ -11,8 +11,9 @@ class TapPlayer
 public:
     explicit TapPlayer(HeadlessGame& game, std::uint64_t seed = 1) : m_game(game), m_random(seed) {}
 
-    /// Until this window is on top. Throws when nothing goes on any more.
-    void PlayUntil(std::string_view window);
+    /// Until this window is on top, or what has this name is seen, and can be tapped if it is a control.
+    /// Throws when nothing goes on any more.
+    void PlayUntil(std::string_view what);
     /// A tap, or a moment of waiting when there is nothing to do.
     void Step();
 
@@ -21,6 +22,8 @@ private:
 
     HeadlessGame& m_game;
     engine::Random m_random;
+    /// Where the checker that has just been lifted goes.
+    std::string m_target;
 };
 
 } // namespace shell

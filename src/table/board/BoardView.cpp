@@ -76,6 +76,7 @@ void BoardView::MakeSide(OwnerTypes owner, const UiBoardLayout::Side& layout, Ui
     for (std::size_t i = 0; i < side.Dices.size(); ++i)
     {
         side.Dices[i] = &Make<DiceView>(fmt::format("die_{}", ColourOf(owner)));
+        side.Dices[i]->Owner().SetName(fmt::format("{}Die{}", isUser ? "" : "Opponent", i));
         side.Dices[i]->Init(layout.Dices[i % layout.Dices.size()], m_settings.IsNewOnboardingEnabled);
     }
     side.Throw = &Make<DiceSpriteAnimation>("throw");
