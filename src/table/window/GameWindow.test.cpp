@@ -162,6 +162,14 @@ TEST_CASE("GameWindow: a home opens with the last checker that comes home")
     test.Run(0.1);
     CHECK(opened == 1);
     CHECK_FALSE(lock.Owner().IsActive());
+
+    home.SetCheckersLeftToOpen(13, 14, false);
+    home.SetCheckersLeftToOpen(14, 14, true);
+    test.Run(0.3);
+    home.SetCheckersLeftToOpen(13, 14, true); // taken back at once
+    CHECK(lock.Opacity() == 1);
+    test.Run(1);
+    CHECK(opened == 1);
 }
 
 TEST_CASE("GameWindow: a hit closes the home of the side that was hit")

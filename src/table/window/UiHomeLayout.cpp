@@ -55,11 +55,12 @@ void UiHomeLayout::SetCheckersLeftToOpen(int checkersInHome, int checkersOnBoard
     m_counter->SetColour(m_counter->GetColour().WithAlpha(1));
     if (!isAnimated || !wasLocked)
     {
+        const float seen = m_lock->Owner().IsActive() ? m_lock->Opacity() : 0; // it may not have gone yet
         m_counter->SetText(text);
         ShowLocked(isLocked);
         if (!isAnimated) return;
 
-        m_lock->SetOpacity(0);
+        m_lock->SetOpacity(seen);
         m_running = engine::Sequence(*this).Append(
             engine::Tween::Fade(m_lock, 1, FadeInAnimationDuration, HomeCurve));
         return;
