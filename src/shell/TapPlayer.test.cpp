@@ -49,7 +49,7 @@ void TouchEverything(int runs, int touches)
     for (int seed = 1; seed <= runs; ++seed)
     {
         CAPTURE(seed);
-        HeadlessGame game;
+        HeadlessGame game({.ShowsAds = seed % 2 == 0});
         TouchMonkey monkey(game, std::uint64_t(seed));
         for (int i = 0; i < touches; ++i)
         {
