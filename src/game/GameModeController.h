@@ -13,6 +13,8 @@ struct WinWindowSettings
     bool IsUserWon = false;
     int UserPoints = 0;
     int OpponentPoints = 0;
+    /// Templates of what stands below the players, from above.
+    std::vector<std::string> Widgets = {};
 };
 
 /// What is special in a kind of game: whom it tells of its levels, and which windows end it. As it stands

@@ -11,6 +11,7 @@
 #include "table/TableSceneSettings.h"
 #include "table/results/DoubleDiceStatistics.h"
 #include "table/results/FinishRoundWindowController.h"
+#include "table/results/WinScreenWidgetsProvider.h"
 #include "table/window/AvatarsContainer.h"
 
 namespace shell
@@ -128,8 +129,11 @@ void GameSceneContext::OnGameFinished(const game::GameFinishedEventData& data)
         gameMode.LoseLevel();
     if (data.IsRoundFinished)
     {
+        const table::WinScreenWidgetsProvider widgets(Get<profile::ExtendedParams>(), gameMode.GameModeType(),
+            core::ProjectContext::GetInstance<table::ITournamentsWrapper>());
         m_winSettings = {gameMode.GameModeType() == game::GameModeType::Default, data.PlayerWon,
-            profile.RoundSettings.UserPoints, profile.RoundSettings.OpponentPoints};
+            profile.RoundSettings.UserPoints, profile.RoundSettings.OpponentPoints,
+            widgets.GetWidgets(data.PlayerWon)};
         profile.ResetRoundProgress();
     }
     profile.TutorialSettings.IsFirstOnboardingRound = false;

@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Text.h"
 #include "profile/UserProfileManager.h"
+#include "ui/kit/AbstractWidgetController.h"
 
 namespace table
 {
@@ -18,19 +19,25 @@ struct DoubleDiceStatistics
     static void Take(profile::UserProfileManager& profile);
 };
 
-/// Shows them below the players, except in a daily challenge.
-class DoubleDiceStatisticsWidget final : public engine::Component
+/// Shows them below the players.
+class DoubleDiceStatisticsWidgetController final : public ui::AbstractWidgetController
 {
 public:
-    static void Describe(auto& type) { type("Counters", &DoubleDiceStatisticsWidget::m_counters); }
+    static void Describe(auto& type)
+    {
+        type("Counters", &DoubleDiceStatisticsWidgetController::m_counters);
+        type("Group", &DoubleDiceStatisticsWidgetController::m_group);
+    }
 
-    void Update();
+    engine::CanvasGroup& Group() const override { return *m_group; }
+    engine::Object& ContentParent() const override { return Owner(); }
+    void Show() override;
+    void Hide() override { TellHidden(); }
 
 private:
-    static bool IsShown();
-
     /// In the order of the statistics.
     std::vector<engine::ObjectRef<engine::Text>> m_counters;
+    engine::ObjectRef<engine::CanvasGroup> m_group;
 };
 
 } // namespace table

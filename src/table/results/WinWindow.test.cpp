@@ -1,4 +1,6 @@
 #include "table/TableRun.h"
+#include "table/results/DoubleDiceStatistics.h"
+#include "table/results/WinScreenWidgetsProvider.h"
 #include "table/results/WinWindowController.h"
 #include "table/window/AvatarsContainer.h"
 #include "table/window/SplashWindowController.h"
@@ -45,7 +47,6 @@ TEST_CASE("WinWindow: says who has won, and leads on")
     {
         CAPTURE(c.Name);
         WinWindowTest test;
-        test.Player.Params.SetDoubleDiceStatEnabled(false);
         if (c.Result)
             test.Windows->OpenWith<WinWindowController>(*c.Result);
         else
@@ -58,7 +59,6 @@ TEST_CASE("WinWindow: says who has won, and leads on")
             if (test.IsSeen(name)) seen += sign;
         CHECK(seen == c.Seen);
         CHECK((test.IsSeen("Title") ? test.Text("Title") : "") == c.Title);
-        CHECK_FALSE(test.IsSeen("Doublets"));
     }
 }
 
@@ -70,9 +70,67 @@ TEST_CASE("WinWindow: counts the doublets of a match that is forgotten already")
     profile.ControlledRandomSettings.OpponentDoubleDiceCount = 31;
     DoubleDiceStatistics::Take(profile);
     profile.ResetRoundProgress();
-    test.Windows->OpenWith<WinWindowController>(game::WinWindowSettings{true, true, 5, 3});
+    test.Windows->OpenWith<WinWindowController>(
+        game::WinWindowSettings{true, true, 5, 3, {"table/doublets_widget"}});
     CHECK(test.Text("LastMatchUser") == "4");
     CHECK(test.Text("AllTimeOpponent") == "31");
+}
+
+TEST_CASE("WinScreenWidgetsProvider: which widgets end a game")
+{
+    using game::GameModeType;
+    struct Tournaments final : ITournamentsWrapper
+    {
+        explicit Tournaments(bool isOn) : IsOn(isOn) {}
+        const bool IsOn;
+
+        bool HasActiveAndVisibleTournament() const override { return IsOn; }
+        std::string WinScreenWidget() const override { return "tournaments"; }
+    };
+    struct Case
+    {
+        GameModeType Mode;
+        bool IsUserWon, HasTournament;
+        std::vector<std::string> Widgets;
+    };
+    const std::string doublets = "table/doublets_widget";
+    const Case cases[] = {
+        {GameModeType::Default, false, true, {doublets, "tournaments"}},
+        {GameModeType::Default, true, false, {doublets}},
+        {GameModeType::DailyChallenge, true, true, {"tournaments"}},
+        {GameModeType::DailyChallenge, false, true, {}},
+        {GameModeType::LiveOps, false, true, {doublets}},
+        {GameModeType::EventsCore, true, true, {doublets, "tournaments"}},
+    };
+    WinWindowTest test;
+    for (const Case& c : cases)
+    {
+        CAPTURE(int(c.Mode));
+        CAPTURE(c.IsUserWon);
+        const Tournaments tournaments(c.HasTournament);
+        const WinScreenWidgetsProvider provider(test.Player.Params, c.Mode, &tournaments);
+        CHECK(provider.GetWidgets(c.IsUserWon) == c.Widgets);
+    }
+}
+
+TEST_CASE("WinWindow: several widgets scroll below the title, and the players make room")
+{
+    const std::string widget = "table/doublets_widget";
+    WinWindowTest test;
+    test.Windows->OpenWith<WinWindowController>(
+        game::WinWindowSettings{true, true, 5, 3, {widget, widget, widget, widget, widget}});
+    test.Run(1);
+    auto& scroll = *test.Find("Column").Find<engine::ScrollView>();
+    REQUIRE(scroll.IsEnabled());
+    CHECK(test.Find("Players").Place().Scale().Y == 1);
+    scroll.SetNormalisedPosition(engine::Axis::Vertical, 0);
+    CHECK(test.Find("Players").Place().Scale().Y == 0.65f);
+    CHECK(test.Find("Rays").Find<engine::CanvasGroup>()->Opacity() == 0);
+
+    test.Windows->CloseAll();
+    test.Windows->OpenWith<WinWindowController>(game::WinWindowSettings{true, true, 5, 3, {widget}});
+    test.Run(1);
+    CHECK_FALSE(test.Find("Column").Find<engine::ScrollView>()->IsEnabled());
 }
 
 TEST_CASE("WinWindow: pictures" * doctest::skip())
@@ -96,6 +154,14 @@ TEST_CASE("WinWindow: pictures" * doctest::skip())
         shot("_splash_turned");
         test.Windows->OpenWith<WinWindowController>(game::WinWindowSettings{true, true, 5, 3});
         shot("_win_turned");
+        test.Turn();
+        const std::string widget = "table/doublets_widget";
+        test.Windows->CloseAll();
+        test.Windows->OpenWith<WinWindowController>(
+            game::WinWindowSettings{true, true, 5, 3, {widget, widget, widget, widget, widget}});
+        shot("_many_widgets");
+        test.Find("Column").Find<engine::ScrollView>()->SetNormalisedPosition(engine::Axis::Vertical, 0.3f);
+        shot("_scrolled");
     }
 }
 

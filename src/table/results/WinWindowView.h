@@ -4,9 +4,10 @@
 #include "engine/canvas/Text.h"
 #include "game/GameModeController.h"
 #include "localization/components/LocalizedSdfTextField.h"
-#include "table/results/DoubleDiceStatistics.h"
 #include "table/results/WinWindowPlayerContent.h"
+#include "table/results/WinWindowScrollController.h"
 #include "ui/controls/UIGradient.h"
+#include "ui/kit/AbstractWidgetController.h"
 #include "ui/windows/AbstractWindowView.h"
 
 namespace table
@@ -30,7 +31,8 @@ public:
         type("User", &WinWindowView::m_user);
         type("Opponent", &WinWindowView::m_opponent);
         type("WinnerEffect", &WinWindowView::m_winnerEffect);
-        type("Doublets", &WinWindowView::m_doublets);
+        type("Widgets", &WinWindowView::m_widgetsParent);
+        type("Scroll", &WinWindowView::m_scroll);
         type("TopGradient", &WinWindowView::m_topGradient);
         type("BottomGradient", &WinWindowView::m_bottomGradient);
     }
@@ -44,7 +46,15 @@ public:
     /// For the levels of live modules, which have colours of their own.
     void SetGradientColors(engine::Colour top, engine::Colour middle, engine::Colour bottom);
 
+    void OnOrientationChanged(ui::VellScreenOrientation orientation) override;
+
+protected:
+    void OnUnsubscribe() override;
+    void ShowLogic(const ui::Action& onComplete) override;
+    void HideLogic(const ui::Action& onComplete) override;
+
 private:
+    void CreateWidgets(const std::vector<std::string>& templates);
     void ShowButtons(bool areNewGameAndExitShown);
 
     engine::ObjectRef<engine::Button> m_newGameButton;
@@ -58,7 +68,9 @@ private:
     engine::ObjectRef<WinWindowPlayerContent> m_user;
     engine::ObjectRef<WinWindowPlayerContent> m_opponent;
     engine::ObjectRef<engine::Object> m_winnerEffect;
-    engine::ObjectRef<DoubleDiceStatisticsWidget> m_doublets;
+    engine::ObjectRef<engine::Object> m_widgetsParent;
+    engine::ObjectRef<WinWindowScrollController> m_scroll;
+    std::vector<engine::ObjectRef<ui::AbstractWidgetController>> m_widgets;
     engine::ObjectRef<ui::UIGradient> m_topGradient;
     engine::ObjectRef<ui::UIGradient> m_bottomGradient;
 };

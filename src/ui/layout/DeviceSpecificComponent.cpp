@@ -61,6 +61,19 @@ void DeviceSpecificSettings<RectTransformSettings>::ApplyTo(
     place.SetAnchoredPosition(settings.AnchoredPosition);
 }
 
+template <>
+void DeviceSpecificSettings<TransformSettings>::ApplyTo(
+    engine::Object& object, const TransformSettings& settings)
+{
+    engine::Placement& place = object.Place();
+    if (settings.IsLocal != 0)
+        place.SetLocalPosition(settings.Position);
+    else
+        place.SetPosition(settings.Position);
+    place.SetRotation(settings.Rotation.Z);
+    place.SetScale(settings.Scale);
+}
+
 namespace
 {
 
@@ -92,6 +105,10 @@ void ReadValue(std::string_view text, RectTransformSettings& value, const engine
 {
     ReadRecord(text, value);
 }
+void ReadValue(std::string_view text, TransformSettings& value, const engine::ValueScope&)
+{
+    ReadRecord(text, value);
+}
 
 } // namespace ui
 
@@ -99,3 +116,4 @@ template struct engine::Registered<ui::DeviceSpecificLayoutElement>;
 template struct engine::Registered<ui::DeviceSpecificLayoutGroup>;
 template struct engine::Registered<ui::DeviceSpecificGridLayout>;
 template struct engine::Registered<ui::DeviceSpecificRectTransform>;
+template struct engine::Registered<ui::DeviceSpecificTransform>;

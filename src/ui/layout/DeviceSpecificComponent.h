@@ -41,6 +41,13 @@ struct RectTransformSettings
         AnchoredPosition;
 };
 
+/// Angles and scale about all axes; flat things turn about the last one only.
+struct TransformSettings
+{
+    engine::Vector3 Position, Rotation, Scale{1, 1, 1};
+    float IsLocal = 1;
+};
+
 /// Gives one of its object's components, or its place, the settings of the device.
 template <class Settings>
 class DeviceSpecificSettings : public DeviceSpecificComponent
@@ -75,6 +82,9 @@ class DeviceSpecificGridLayout final : public DeviceSpecificSettings<GridSetting
 {
 };
 class DeviceSpecificRectTransform final : public DeviceSpecificSettings<RectTransformSettings>
+{
+};
+class DeviceSpecificTransform final : public DeviceSpecificSettings<TransformSettings>
 {
 };
 
