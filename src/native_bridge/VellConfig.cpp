@@ -19,6 +19,7 @@ namespace
 {
 
 constexpr float ConfigTimeout = 3;
+constexpr int LevelLimit = 64; // what nests deeper could exhaust the stack where it is read
 
 /// The document is JSON inside a text.
 struct ConfigMessage
@@ -27,6 +28,17 @@ struct ConfigMessage
 
     using Fields = std::tuple<persistence::Member<&ConfigMessage::config>>;
 };
+
+nlohmann::json ParseDocument(const std::string& data)
+{
+    using nlohmann::json;
+    return json::parse(data,
+        [](int level, json::parse_event_t, json&)
+        {
+            if (level > LevelLimit) throw std::invalid_argument("The document has too many levels");
+            return true;
+        });
+}
 
 void ReportConfig(
     HandledExceptionReason reason, const std::optional<std::string>& object, const std::string& message)
@@ -88,9 +100,9 @@ void VellConfig::OnConfigUpdated(const std::string& data)
     nlohmann::json document;
     try
     {
-        document = nlohmann::json::parse(data);
+        document = ParseDocument(data);
     }
-    catch (const nlohmann::json::exception& exception)
+    catch (const std::exception& exception)
     {
         error = exception.what();
     }

@@ -92,11 +92,12 @@ TEST_CASE("VellConfig: the latest document that can be read is in force")
     CHECK(std::exchange(test.Heard, {}) == "updated ");
     test.Receive("[]");
     test.Receive("");
+    test.Receive(R"({"bot_version":)" + std::string(200'000, '[') + std::string(200'000, ']') + "}");
     CHECK(test.Heard.empty());
     CHECK(test.Config.GetConfigValue("bot_version", 7) == 3);
     CHECK(test.Config.GetConfigValue("Bot_version", 7) == 7);
     CHECK(test.Config.GetConfigValue("name", 7) == 7);
-    CHECK(test.Host.TakeTexts().size() == 3);
+    CHECK(test.Host.TakeTexts().size() == 4);
 
     test.Receive({{"name", "y"}});
     CHECK(test.Heard == "updated ");
