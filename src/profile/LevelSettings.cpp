@@ -73,10 +73,13 @@ void LevelSettings::ChangeSaveKey(const std::string& newKey, const std::string& 
     open(m_smartDice, SmartDiceData::FileName);
 
     const std::string olderName = oldKeyForMigration + "Vavivodiza.LevelSettings";
-    if (!m_level.File().IsExistsOnDisk()) return TakeOver(olderName);
-
-    m_stores.Binary.RemoveData(olderName);
-    if (m_stores.Values.HasKey(olderName)) m_stores.Values.Delete(olderName);
+    if (!m_level.File().IsExistsOnDisk())
+        TakeOver(olderName);
+    else
+    {
+        m_stores.Binary.RemoveData(olderName);
+        if (m_stores.Values.HasKey(olderName)) m_stores.Values.Delete(olderName);
+    }
     // What is left of a game that can't go on would go over to the next one.
     if (!HasProgress()) Reset();
 }

@@ -103,7 +103,10 @@ struct BoardData
             return checkers.size() == CheckersCount &&
                    std::ranges::all_of(checkers, [](std::int32_t id) { return id >= -1 && id <= 24; });
         };
-        return isWhole(WhiteCheckers) && isWhole(BlackCheckers);
+        const auto isShared = [this](std::int32_t id)
+        { return id >= 0 && id < 24 && std::ranges::find(BlackCheckers, id) != BlackCheckers.end(); };
+        return isWhole(WhiteCheckers) && isWhole(BlackCheckers) &&
+               std::ranges::none_of(WhiteCheckers, isShared);
     }
     bool operator==(const BoardData&) const = default;
 

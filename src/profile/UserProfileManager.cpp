@@ -114,8 +114,8 @@ void UserProfileManager::SetEventsCoreSaveKey(std::uint32_t eventId, std::int32_
 
 void UserProfileManager::ResetRoundProgress()
 {
+    LevelSettings.Reset(); // first: an end in between must not leave a game without its match
     RoundSettings.Reset();
-    LevelSettings.Reset();
 }
 
 void UserProfileManager::BookGame(const std::function<void()>& book)

@@ -144,6 +144,36 @@ TEST_CASE("Profile: a match whose result was booked but never seen is none")
     CHECK_FALSE(run.Profile.HasRoundOrLevelProgress());
 }
 
+TEST_CASE("Profile: given up, a match leaves no game behind, and a game nothing for the next one")
+{
+    for (int changes = 0; changes < 30; ++changes)
+    {
+        CAPTURE(changes);
+        const auto files = std::make_shared<MemoryFiles>();
+        {
+            ProfileRun run(files);
+            run.Profile.RoundSettings.TargetPoints = 5;
+            run.Profile.RoundSettings.SetDefaultPoints();
+            run.Profile.LevelSettings.SetBoardData(ProfileTestBoard(1));
+            run.Profile.LevelSettings.SetThrownDicesData({1, 2, 3});
+            run.Profile.LevelSettings.Cube = 4;
+            run.Profile.LevelSettings.SmartDicePlayerSet = {1, 2, 3};
+            run.Run.Host.Frames();
+            run.Run.Settle();
+            files->StopAfter(changes);
+            run.Profile.ResetRoundProgress();
+            run.Run.Host.TakeErrors();
+        }
+        files->Restart();
+        ProfileRun run(files);
+        LevelSettings& level = run.Profile.LevelSettings;
+        const bool isGameThere = level.HasProgress();
+        if (isGameThere) CHECK(run.Profile.RoundSettings.HasProgress());
+        CHECK(level.Cube == (isGameThere ? 4 : 1));
+        CHECK(level.SmartDicePlayerSet.Get().empty() != isGameThere);
+    }
+}
+
 TEST_CASE("Profile: a stored game that can't go on is none")
 {
     const std::pair<std::string_view, std::function<void(LevelSettings&)>> cases[] = {
@@ -156,6 +186,13 @@ TEST_CASE("Profile: a stored game that can't go on is none")
             }},
         {"a checker beyond the board",
             [](LevelSettings& level) { level.SetBoardData(ProfileTestBoard(25)); }},
+        {"both sides on one point",
+            [](LevelSettings& level)
+            {
+                BoardData board = ProfileTestBoard(3);
+                board.WhiteCheckers[0] = board.BlackCheckers[0];
+                level.SetBoardData(board);
+            }},
         {"a throw of nobody",
             [](LevelSettings& level) {
                 level.SetThrownDicesData({0, 1, 1});
