@@ -86,7 +86,7 @@ private:
     RandomDices Next(const Set& set, Index& index)
     {
         const auto isThrowLeft = [&]
-        { return index >= 0 && set.Get().size() >= 2 * (std::size_t(index) + 1); };
+        { return index >= 0 && index < SmartDiceThrowsCount && IsWhole(set.Get()); };
         if (!isThrowLeft() && (!SelectSetForPlayerAndBot(m_game, SmartDiceBegin::Anyhow) || !isThrowLeft()))
             return RandomDices::Throw(DicesChance());
 

@@ -3,6 +3,12 @@
 namespace game
 {
 
+bool IsWhole(const SmartDiceSet& set)
+{
+    const auto isDice = [](int value) { return value >= 1 && value <= 6; };
+    return set.size() == 2 * SmartDiceThrowsCount && std::ranges::all_of(set, isDice);
+}
+
 int SmartDicePips(const SmartDiceSet& set)
 {
     int pips = 0;
@@ -22,12 +28,8 @@ SmartDicePair DrawSmartDicePips(const SmartDiceRange& range, engine::Random& ran
 SmartDiceSet DrawSmartDiceSet(
     const std::vector<SmartDiceSet>& sets, SmartDiceBegin begin, engine::Random& random)
 {
-    const auto isDice = [](int value) { return value >= 1 && value <= 6; };
-    const auto isRight = [&](const SmartDiceSet& set)
-    {
-        return set.size() == 2 * SmartDiceThrowsCount && std::all_of(set.begin(), set.end(), isDice) &&
-               (begin == SmartDiceBegin::Anyhow || set[0] != set[1]);
-    };
+    const auto isRight = [begin](const SmartDiceSet& set)
+    { return IsWhole(set) && (begin == SmartDiceBegin::Anyhow || set[0] != set[1]); };
     if (std::none_of(sets.begin(), sets.end(), isRight)) return {};
 
     for (;;)

@@ -13,6 +13,9 @@ using SmartDiceSet = std::vector<std::uint8_t>;
 
 inline constexpr int SmartDiceThrowsCount = 6;
 
+/// All six throws are there, and all are dice.
+bool IsWhole(const SmartDiceSet& set);
+
 /// Sets are sorted by the pips that they play, so doublets count twice.
 int SmartDicePips(const SmartDiceSet& set);
 inline constexpr int SmartDiceMinPips = 26;
