@@ -205,4 +205,57 @@ TEST_CASE("Game: goes on after a sudden end with the same board and dice")
     CHECK(thrownAgain == thrown);
 }
 
+TEST_CASE("Game: whenever the program ends, the match goes on from one moment of it")
+{
+    struct Moment
+    {
+        profile::BoardData Board;
+        profile::ThrownDicesData Thrown;
+    };
+    const auto files = std::make_shared<platform::MemoryFiles>();
+    engine::Random random(7);
+    std::map<std::pair<int, int>, Moment> throws; // by finished games and throws of the present one
+    int gamesSeen = 0, resumed = 0;
+    for (int start = 0; start < 150; ++start)
+    {
+        CAPTURE(start);
+        files->Restart();
+        profile::ProfileRun run(files);
+        run.Run.Host.Running.GameChance() = engine::Random(std::uint64_t(start));
+        auto& round = run.Profile.RoundSettings;
+        auto& level = run.Profile.LevelSettings;
+        if (!round.HasProgress())
+        {
+            REQUIRE_FALSE(level.HasProgress());
+            throws.clear();
+            gamesSeen = 0;
+            round.TargetPoints = 7;
+        }
+        REQUIRE(round.RoundsAmount() >= gamesSeen);
+        gamesSeen = round.RoundsAmount();
+        if (level.HasProgress())
+        {
+            const Moment& moment = throws.at({gamesSeen, level.MoveNumber});
+            REQUIRE(level.BoardData() == moment.Board);
+            REQUIRE(level.ThrownDicesData() == moment.Thrown);
+            ++resumed;
+        }
+
+        HeadlessMatch match(run);
+        match.StartGame();
+        const engine::Subscription thrown = match.Game().Events().Dices.DicesThrown.Subscribe(
+            [&](const profile::ThrownDicesData& data) {
+                throws[{round.RoundsAmount(), level.MoveNumber}] = {match.Game().Board().ToData(), data};
+            });
+        for (int frames = random.Range(0, 150); frames > 0 && !match.Result; --frames)
+            match.Frame();
+        files->StopAfter(random.Range(0, 40));
+        for (int frames = 20; frames > 0 && !match.Result; --frames)
+            match.Frame();
+        run.Run.Settle();
+        run.Run.Host.TakeErrors();
+    }
+    CHECK(resumed > 50);
+}
+
 } // namespace game
