@@ -6,6 +6,7 @@
 #include "native_bridge/StatusBarStyle.h"
 
 #include <functional>
+#include <memory>
 #include <string>
 
 namespace ui
@@ -89,6 +90,10 @@ class IWindowController
 {
 public:
     virtual ~IWindowController() = default;
+
+    /// What the window would like to come and go with, for whoever opens and closes it. None at first.
+    std::shared_ptr<IWindowTransition> DefaultOpenTransaction;
+    std::shared_ptr<IWindowTransition> DefaultCloseTransaction;
 
     virtual VellUiMultiTouch MultiTouch() const = 0;
     virtual bool IsStatusBar() const = 0;
