@@ -1,8 +1,10 @@
 #include "engine/Screen.h"
 #include "engine/Template.h"
 #include "engine/TestHost.h"
+#include "platform/phone/PhoneRun.h"
 #include "ui/layout/DeviceSpecificComponent.h"
 #include "ui/layout/PercentOfParentHeight.h"
+#include "ui/layout/SafeAreaBottomPlaceHolder.h"
 
 namespace ui
 {
@@ -50,6 +52,27 @@ TEST_CASE("PercentOfParentHeight: above the unsafe band, from the anchor on")
     object.Place().SetAnchors({0.5f, 0.5f});
     percent.Calculate();
     CHECK(object.Place().AnchoredPosition().Y == -150);
+}
+
+TEST_CASE("SafeAreaAnchors: between the bars of the phone, and its lower neighbour below")
+{
+    platform::PhoneRun run;
+    auto& screen = run.Host.Running.State<engine::Screen>();
+    screen.SetModel({.Size = {1000, 2000}, .TopInset = 200, .BottomInset = 100});
+    core::ScreenUtils::SetSafeAreaDetector(std::make_unique<core::SafeAreaDetectorEngine>());
+    engine::Object& parent = run.Host.Make();
+    parent.Place().SetSize({400, 800});
+    const auto& safe = parent.AddChild("Safe").Add<SafeAreaAnchors>().Place();
+    const auto& below = parent.AddChild("Below").Add<SafeAreaBottomPlaceHolder>().Place();
+    run.Host.Frames();
+    CHECK(safe.Size() == engine::Vector2{400, 680});
+    CHECK(safe.Position().Y == doctest::Approx(-20));
+    CHECK(below.Size() == engine::Vector2{400, 40});
+    CHECK(below.Position().Y == doctest::Approx(-380));
+
+    screen.Turn(engine::Orientation::LandscapeLeft);
+    run.Host.Frames(2);
+    CHECK(safe.Size() == engine::Vector2{400, 720});
 }
 
 } // namespace ui

@@ -1,24 +1,14 @@
 #include "ui/layout/SafeAreaBottomPlaceHolder.h"
 
 #include "core/ScreenUtils.h"
-#include "engine/Host.h"
 #include "engine/Type.h"
 
 namespace ui
 {
 
-void SafeAreaBottomPlaceHolder::OnStarted()
+engine::Rect SafeAreaBottomPlaceHolder::Area() const
 {
-    UpdateSafeArea();
-    m_orientationChanged =
-        core::ScreenUtils::SubscribeToOrientation([this](engine::Orientation) { UpdateSafeArea(); });
-}
-
-void SafeAreaBottomPlaceHolder::UpdateSafeArea()
-{
-    const float height = GetHost().State<engine::Screen>().Height();
-    Place().SetAnchors({0, 0}, {1, core::ScreenUtils::SafeArea().Y / height});
-    Place().SetOffsets({}, {});
+    return {0, 0, 0, core::ScreenUtils::SafeArea().Y};
 }
 
 } // namespace ui

@@ -1,21 +1,15 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Event.h"
+#include "ui/layout/SafeAreaAnchors.h"
 
 namespace ui
 {
 
 /// Fills its parent's width from the lower edge of the screen up to the safe area.
-class SafeAreaBottomPlaceHolder final : public engine::Component
+class SafeAreaBottomPlaceHolder final : public SafeAreaAnchors
 {
 protected:
-    void OnStarted() override;
-
-private:
-    void UpdateSafeArea();
-
-    engine::Subscription m_orientationChanged;
+    engine::Rect Area() const override;
 };
 
 } // namespace ui
