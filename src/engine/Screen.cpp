@@ -21,8 +21,17 @@ void Screen::SetModel(Device device)
 
 void Screen::Turn(Orientation orientation)
 {
+    m_held = orientation;
+    if (std::ranges::find(m_allowed, orientation) == m_allowed.end()) return;
+
     m_orientation = orientation;
     Update();
+}
+
+void Screen::AllowTurnsTo(std::vector<Orientation> orientations)
+{
+    m_allowed = std::move(orientations);
+    if (m_orientation != m_held) Turn(m_held);
 }
 
 void Screen::Update()

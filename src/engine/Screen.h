@@ -4,6 +4,7 @@
 #include "engine/Math.h"
 
 #include <string>
+#include <vector>
 
 namespace engine
 {
@@ -48,8 +49,10 @@ public:
     Vector2 Size() const { return m_size; }
     float Dpi() const { return m_device.Dpi; }
     bool IsLandscape() const { return m_size.X > m_size.Y; }
-    Orientation Held() const { return m_orientation; }
+    /// The device is held in another way; the picture follows where it may.
     void Turn(Orientation orientation);
+    /// Anywhere at first. With none the picture stays as it is.
+    void AllowTurnsTo(std::vector<Orientation> orientations);
     /// A window that is drawn larger or smaller than the device.
     void Resize(Vector2 size);
 
@@ -70,7 +73,10 @@ private:
 
     Device m_device;
     Vector2 m_size = m_device.Size;
+    Orientation m_held = Orientation::Portrait;
     Orientation m_orientation = Orientation::Portrait;
+    std::vector<Orientation> m_allowed{Orientation::Portrait, Orientation::PortraitUpsideDown,
+        Orientation::LandscapeLeft, Orientation::LandscapeRight};
 };
 
 } // namespace engine
