@@ -51,10 +51,12 @@ void DoForAllFlags(E e, Action action)
         if (HasFlag(e, member)) action(member);
 }
 
-/// A member's name in any letters, several between commas, or a number.
-template <class E>
-    requires std::is_enum_v<E>
-std::optional<E> TryParseToEnum(std::string_view text)
+namespace detail
+{
+
+/// A member's name, several between commas, or a number.
+template <class E, class IsSame>
+std::optional<E> ParseEnum(std::string_view text, IsSame isSame)
 {
     if (const auto number = persistence::ParseValue<std::int64_t>(text)) return E(*number);
 
@@ -62,17 +64,34 @@ std::optional<E> TryParseToEnum(std::string_view text)
     std::int64_t value = 0;
     for (const std::string_view name : names)
     {
-        const auto isNamed = [&](E member)
-        {
-            const std::string_view other = engine::NameOf(member);
-            return other.size() == name.size() && strncasecmp(other.data(), name.data(), name.size()) == 0;
-        };
+        const auto isNamed = [&](E member) { return isSame(engine::NameOf(member), name); };
         const std::vector<E> members = GetEnumValues<E>();
         const auto member = std::ranges::find_if(members, isNamed);
         if (member == members.end()) return {};
         value |= std::int64_t(*member);
     }
     return names.empty() ? std::nullopt : std::optional(E(value));
+}
+
+} // namespace detail
+
+/// Names in any letters.
+template <class E>
+    requires std::is_enum_v<E>
+std::optional<E> TryParseToEnum(std::string_view text)
+{
+    return detail::ParseEnum<E>(text, [](std::string_view a, std::string_view b)
+        { return a.size() == b.size() && strncasecmp(a.data(), b.data(), a.size()) == 0; });
+}
+
+/// Names letter by letter; throws where the text is none.
+template <class E>
+    requires std::is_enum_v<E>
+E ParseToEnum(std::string_view text)
+{
+    const auto value = detail::ParseEnum<E>(text, std::equal_to<std::string_view>());
+    if (!value) throw std::invalid_argument(std::string(text));
+    return *value;
 }
 
 } // namespace core

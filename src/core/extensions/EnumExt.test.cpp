@@ -52,6 +52,8 @@ TEST_CASE("EnumExt: members from texts")
         CAPTURE(text);
         CHECK(TryParseToEnum<EnumExtTestSide>(text) == expected);
     }
+    CHECK(ParseToEnum<EnumExtTestSide>("Left, Top") == EnumExtTestSide(5));
+    CHECK_THROWS(ParseToEnum<EnumExtTestSide>("left"));
 }
 
 } // namespace core

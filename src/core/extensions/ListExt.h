@@ -61,6 +61,32 @@ T Random(const std::vector<T>& list, engine::Random& chance, std::type_identity_
     return list.empty() ? defaultValue : list[chance.Index(list.size())];
 }
 
+/// Any one of those that fit.
+template <class T, std::predicate<const T&> Predicate>
+T Random(const std::vector<T>& list, engine::Random& chance, Predicate fits,
+    std::type_identity_t<T> defaultValue = {})
+{
+    std::vector<T> fitting;
+    std::ranges::copy_if(list, std::back_inserter(fitting), fits);
+    return Random(fitting, chance, std::move(defaultValue));
+}
+
+/// Takes the first such item out of the list under the key. False when there is none.
+template <class Map>
+bool RemoveSafelyFromList(
+    Map& lists, const typename Map::key_type& key, const typename Map::mapped_type::value_type& item)
+{
+    const auto found = lists.find(key);
+    if (found == lists.end()) return false;
+
+    auto& list = found->second;
+    const auto place = std::ranges::find(list, item);
+    if (place == list.end()) return false;
+
+    list.erase(place);
+    return true;
+}
+
 /// Parts of the same size, the last one with what is left.
 template <class T>
 std::vector<std::vector<T>> SplitList(const std::vector<T>& list, std::size_t partSize)

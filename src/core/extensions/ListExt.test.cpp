@@ -24,6 +24,12 @@ TEST_CASE("ListExt: adding and taking")
     CHECK(list == Numbers{9, 5});
     Numbers none;
     CHECK(GetLastAndRemove(none, 3) == 3);
+
+    std::map<char, Numbers> lists{{'a', {7, 7}}};
+    CHECK(RemoveSafelyFromList(lists, 'a', 7));
+    CHECK_FALSE(RemoveSafelyFromList(lists, 'a', 8));
+    CHECK_FALSE(RemoveSafelyFromList(lists, 'b', 7));
+    CHECK(lists == std::map<char, Numbers>{{'a', {7}}});
 }
 
 TEST_CASE("ListExt: choosing and dividing")
@@ -44,6 +50,8 @@ TEST_CASE("ListExt: choosing and dividing")
         seen.insert(Random(list, chance));
     CHECK(seen == std::set<int>(list.begin(), list.end()));
     CHECK(Random(Numbers(), chance, 8) == 8);
+    CHECK(Random(list, chance, [](int number) { return number > 9; }) == 14);
+    CHECK(Random(list, chance, std::bind_front(std::less(), 14), 8) == 8);
 }
 
 } // namespace core

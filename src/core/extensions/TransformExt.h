@@ -39,6 +39,19 @@ inline void SetPositionZ(engine::Placement& place, float z)
     detail::ChangePosition(place, &engine::Vector3::Z, z);
 }
 
+inline void AddPositionX(engine::Placement& place, float x)
+{
+    SetPositionX(place, place.Position().X + x);
+}
+inline void AddPositionY(engine::Placement& place, float y)
+{
+    SetPositionY(place, place.Position().Y + y);
+}
+inline void AddPositionZ(engine::Placement& place, float z)
+{
+    SetPositionZ(place, place.Position().Z + z);
+}
+
 // One part of the own scale.
 
 inline void SetScaleX(engine::Placement& place, float x)
