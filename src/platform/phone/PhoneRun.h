@@ -25,12 +25,13 @@ struct PhoneRun
 
     std::vector<std::string> TakeCalls() { return std::exchange(m_calls, {}); }
 
+private:
+    std::vector<std::string> m_calls; // outlives the host, whose objects call the phone to the last
+
+public:
     engine::TestHost Host;
     std::shared_ptr<MemoryFiles> Files;
     ScriptedPhone* Phone;
-
-private:
-    std::vector<std::string> m_calls;
 };
 
 } // namespace platform
