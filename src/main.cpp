@@ -10,9 +10,6 @@
 
 #include <fmt/format.h>
 
-#include <fstream>
-#include <iterator>
-
 namespace
 {
 
@@ -32,11 +29,14 @@ int CheckTemplates()
 
 int PlayHeadless(const shell::Options& options)
 {
-    std::ifstream file(options.Script, std::ios::binary);
-    const std::string script{std::istreambuf_iterator<char>(file), {}};
-    if (!file)
+    std::string script;
+    try
     {
-        fmt::print(stderr, "There is no script {}\n", options.Script.string());
+        script = engine::ReadFile(options.Script);
+    }
+    catch (const std::runtime_error& error)
+    {
+        fmt::print(stderr, "{}\n", error.what());
         return 1;
     }
     return shell::PlayScript(options.Script.string(), script, options) ? 0 : 1;

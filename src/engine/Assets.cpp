@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <fstream>
 #include <set>
+#include <sstream>
 #include <stdexcept>
 
 namespace engine
@@ -40,14 +41,20 @@ std::filesystem::path FindAsset(std::string_view name)
     return {};
 }
 
+std::string ReadFile(const std::filesystem::path& path)
+{
+    std::ifstream file(path, std::ios::binary);
+    std::ostringstream content;
+    content << file.rdbuf();
+    if (!file || content.bad()) throw std::runtime_error(fmt::format("{} can't be read", path.string()));
+    return std::move(content).str();
+}
+
 std::string ReadAsset(std::string_view name)
 {
-    std::ifstream file(FindAsset(name), std::ios::binary | std::ios::ate);
-    std::string content(file ? std::size_t(file.tellg()) : 0, '\0');
-    file.seekg(0);
-    file.read(content.data(), std::streamsize(content.size()));
-    if (!file) throw std::runtime_error(fmt::format("There is no asset {}", name));
-    return content;
+    const auto path = FindAsset(name);
+    if (path.empty()) throw std::runtime_error(fmt::format("There is no asset {}", name));
+    return ReadFile(path);
 }
 
 std::vector<std::string> ListAssets(std::string_view folder, std::string_view ending)

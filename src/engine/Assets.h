@@ -16,6 +16,9 @@ const std::vector<std::filesystem::path>& AssetFolders();
 /// An empty path when there is none.
 std::filesystem::path FindAsset(std::string_view name);
 
+/// The whole file; throws when it can't be read.
+std::string ReadFile(const std::filesystem::path& path);
+
 /// Throws when there is none or it can't be read.
 std::string ReadAsset(std::string_view name);
 

@@ -3,7 +3,6 @@
 #include "engine/Assets.h"
 #include "engine/TestHost.h"
 
-#include <fstream>
 #include <regex>
 #include <set>
 
@@ -43,8 +42,7 @@ TEST_CASE("GameTexts: every key that screens use has a text")
         const std::string name = entry.path().filename();
         if (!name.ends_with(".cpp") || name.ends_with(".test.cpp")) continue;
 
-        std::ifstream file(entry.path());
-        CollectKeys({std::istreambuf_iterator<char>(file), {}},
+        CollectKeys(engine::ReadFile(entry.path()),
             std::regex("(?:localization::TextOf|SetKey|GetValueByKey)\\(([^;]*)\\);"), keys);
     }
     CHECK(keys.size() > inTemplates);

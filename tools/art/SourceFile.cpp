@@ -1,20 +1,17 @@
 #include "SourceFile.h"
 
+#include "engine/Assets.h"
+
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <fstream>
-#include <iterator>
 #include <stdexcept>
 
 namespace art
 {
 
-SourceFile::SourceFile(std::filesystem::path path) : m_path(std::move(path))
+SourceFile::SourceFile(std::filesystem::path path) : m_path(std::move(path)), m_text(engine::ReadFile(m_path))
 {
-    std::ifstream file(m_path, std::ios::binary);
-    m_text.assign(std::istreambuf_iterator<char>(file), {});
-    if (!file) throw std::runtime_error(fmt::format("{} can't be read", m_path.string()));
 }
 
 nlohmann::ordered_json SourceFile::ReadJson() const

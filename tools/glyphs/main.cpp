@@ -1,4 +1,5 @@
 #include "core/ArabicSupport.h"
+#include "engine/Assets.h"
 #include "engine/text/FontLibrary.h"
 #include "engine/text/PreparedLetters.h"
 #include "engine/text/ShapedText.h"
@@ -8,7 +9,6 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 #include <stdexcept>
 
 namespace
@@ -18,13 +18,6 @@ namespace
 constexpr std::string_view CommonLetters =
     " !\"#$%&'()*+,-./"
     "0123456789:;<=>?@ABCDEFGHIJKLMNOPQRSTUVWXYZ[]^_`abcdefghijklmnopqrstuvwxyz{|}~–—…“”‘’×·";
-
-std::string ReadText(const std::filesystem::path& path)
-{
-    std::ifstream file(path, std::ios::binary);
-    if (!file) throw std::runtime_error(fmt::format("{} can't be read", path.string()));
-    return {std::istreambuf_iterator(file), {}};
-}
 
 void AddLetters(engine::PreparedLetters& letters, const std::string& text, const engine::FontList& fonts)
 {
@@ -52,7 +45,7 @@ int main(int count, char** arguments)
         for (int i = 2; i < count; ++i)
         {
             const std::filesystem::path path = arguments[i];
-            const std::string text = ReadText(path) + std::string(CommonLetters);
+            const std::string text = engine::ReadFile(path) + std::string(CommonLetters);
             for (const std::string& use : library.Uses())
             {
                 const engine::FontList fonts = library.Find(use, path.stem().string().substr(0, 2));

@@ -1,13 +1,12 @@
 #include "engine/draw/Picture.h"
 
+#include "engine/Assets.h"
 #include "engine/draw/PictureHeader.h"
 
 #include <SDL_image.h>
 #include <fmt/format.h>
 
 #include <cstring>
-#include <fstream>
-#include <iterator>
 #include <memory>
 #include <stdexcept>
 
@@ -63,10 +62,8 @@ Picture LoadPicture(std::span<const std::uint8_t> bytes)
 
 Picture LoadPicture(const std::filesystem::path& file)
 {
-    std::ifstream stream(file, std::ios::binary);
-    const std::vector<std::uint8_t> bytes{std::istreambuf_iterator<char>(stream), {}};
-    if (!stream) throw std::runtime_error(fmt::format("{} can't be read", file.string()));
-    return LoadPicture(bytes);
+    const std::string bytes = ReadFile(file);
+    return LoadPicture({reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()});
 }
 
 void SavePng(const Picture& picture, const std::filesystem::path& file)

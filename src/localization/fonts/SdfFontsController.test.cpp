@@ -1,11 +1,10 @@
 #include "localization/fonts/SdfFontsController.h"
 
 #include "core/bundles/PackBundle.h"
+#include "engine/Assets.h"
 #include "engine/TestHost.h"
 #include "localization/GameTexts.h"
 #include "platform/files/MemoryFiles.h"
-
-#include <fstream>
 
 namespace localization
 {
@@ -72,8 +71,7 @@ TEST_CASE("SdfFontsController: fonts that are downloaded take the place of the b
     CHECK(bundles.Requests == 2);
     CHECK(size() == 17);
 
-    std::ifstream font("/usr/share/fonts/truetype/lato/Lato-Bold.ttf", std::ios::binary);
-    arrive(core::PackBundle({{"Some.ttf", {std::istreambuf_iterator<char>(font), {}}},
+    arrive(core::PackBundle({{"Some.ttf", engine::ReadFile("/usr/share/fonts/truetype/lato/Lato-Bold.ttf")},
         {"fonts.json", R"({"BodyBold": {"list": "Some", "phone": 21, "tablet": 30}})"}}));
     CHECK(size() == 21);
     CHECK(fonts.GetFont(ProjectFontStyle::BodyDefault) == nullptr);
