@@ -2,7 +2,7 @@
 
 #include "engine/Host.h"
 #include "engine/text/Utf8.h"
-#include "persistence/ValueText.h"
+#include "persistence/ParseValue.h"
 #include "platform/Application.h"
 #include "platform/JavaBridge.h"
 

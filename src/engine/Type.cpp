@@ -1,7 +1,5 @@
 #include "engine/Type.h"
 
-#include <charconv>
-
 #include <fmt/format.h>
 
 namespace engine
@@ -10,21 +8,12 @@ namespace engine
 namespace
 {
 
-std::string_view TypeTrim(std::string_view text)
-{
-    const std::size_t begin = text.find_first_not_of(" \n\r\t");
-    if (begin == text.npos) return {};
-    return text.substr(begin, text.find_last_not_of(" \n\r\t") - begin + 1);
-}
-
 template <class Number>
-Number TypeParse(std::string_view text)
+Number ParseTrimmed(std::string_view text)
 {
-    text = TypeTrim(text);
-    Number number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) throw std::runtime_error("not a number");
-    return number;
+    const auto number = TryParseNumber<Number>(Trim(text));
+    if (!number) throw std::runtime_error("not a number");
+    return *number;
 }
 
 } // namespace
@@ -32,11 +21,11 @@ Number TypeParse(std::string_view text)
 void ReadNumbers(std::string_view text, std::span<float> numbers)
 {
     std::size_t count = 0;
-    for (text = TypeTrim(text); !text.empty(); ++count)
+    for (text = Trim(text); !text.empty(); ++count)
     {
         const std::size_t end = std::min(text.find_first_of(" \n\r\t"), text.size());
-        if (count < numbers.size()) numbers[count] = TypeParse<float>(text.substr(0, end));
-        text = TypeTrim(text.substr(end));
+        if (count < numbers.size()) numbers[count] = ParseTrimmed<float>(text.substr(0, end));
+        text = Trim(text.substr(end));
     }
     if (count != numbers.size())
         throw std::runtime_error(fmt::format("{} numbers expected, {} given", numbers.size(), count));
@@ -44,27 +33,9 @@ void ReadNumbers(std::string_view text, std::span<float> numbers)
 
 Colour ParseColour(std::string_view text)
 {
-    const bool hasAlpha = text.size() == 9;
-    std::uint32_t digits = 0;
-    const char* end = text.data() + text.size();
-    if ((text.size() != 7 && !hasAlpha) || text[0] != '#' ||
-        std::from_chars(text.data() + 1, end, digits, 16).ptr != end)
-        throw std::runtime_error("#RRGGBB or #RRGGBBAA expected");
-    return hasAlpha ? Colour::FromHex(digits >> 8, float(digits & 255) / 255) : Colour::FromHex(digits);
-}
-
-std::vector<std::string_view> SplitList(std::string_view text)
-{
-    std::vector<std::string_view> parts;
-    if (TypeTrim(text).empty()) return parts;
-
-    for (std::size_t begin = 0; begin <= text.size();)
-    {
-        const std::size_t end = std::min(text.find(',', begin), text.size());
-        parts.push_back(TypeTrim(text.substr(begin, end - begin)));
-        begin = end + 1;
-    }
-    return parts;
+    const auto colour = TryParseColour(text);
+    if (!colour) throw std::runtime_error("#RRGGBB or #RRGGBBAA expected");
+    return *colour;
 }
 
 void ReadValue(std::string_view text, bool& value, const ValueScope&)
@@ -75,12 +46,12 @@ void ReadValue(std::string_view text, bool& value, const ValueScope&)
 
 void ReadValue(std::string_view text, int& value, const ValueScope&)
 {
-    value = TypeParse<int>(text);
+    value = ParseTrimmed<int>(text);
 }
 
 void ReadValue(std::string_view text, float& value, const ValueScope&)
 {
-    value = TypeParse<float>(text);
+    value = ParseTrimmed<float>(text);
 }
 
 void ReadValue(std::string_view text, std::string& value, const ValueScope&)

@@ -2,6 +2,7 @@
 
 #include "engine/EnumNames.h"
 #include "engine/Object.h"
+#include "engine/Strings.h"
 #include "engine/TypeName.h"
 
 #include <functional>
@@ -39,12 +40,10 @@ void ReadValue(std::string_view text, Vector3& value, const ValueScope&);
 void ReadValue(std::string_view text, Colour& value, const ValueScope&);
 void ReadValue(std::string_view text, ObjectRef<Object>& value, const ValueScope& scope);
 
-/// "#RRGGBB" or "#RRGGBBAA"; throws for all else.
+/// As `TryParseColour`, but throws for all else.
 Colour ParseColour(std::string_view text);
 /// Numbers parted by blanks; throws unless there are exactly as many.
 void ReadNumbers(std::string_view text, std::span<float> numbers);
-/// Parts between commas, without blanks around them.
-std::vector<std::string_view> SplitList(std::string_view text);
 
 template <class E>
     requires std::is_enum_v<E>

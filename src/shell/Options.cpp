@@ -1,8 +1,9 @@
 #include "shell/Options.h"
 
+#include "engine/Strings.h"
+
 #include <fmt/format.h>
 
-#include <charconv>
 #include <functional>
 #include <stdexcept>
 #include <string_view>
@@ -30,11 +31,9 @@ engine::Device OptionDevice(const std::string& name)
 
 std::uint64_t OptionNumber(const std::string& text)
 {
-    std::uint64_t number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size())
-        throw std::invalid_argument(fmt::format("--seed takes a number, not {}", text));
-    return number;
+    const auto number = engine::TryParseNumber<std::uint64_t>(text);
+    if (!number) throw std::invalid_argument(fmt::format("--seed takes a number, not {}", text));
+    return *number;
 }
 
 const OptionForm OptionForms[] = {

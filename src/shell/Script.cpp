@@ -1,5 +1,6 @@
 #include "shell/Script.h"
 
+#include "engine/Strings.h"
 #include "platform/Application.h"
 #include "services/Services.h"
 #include "shell/HeadlessGame.h"
@@ -8,7 +9,6 @@
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
-#include <charconv>
 #include <map>
 #include <stdexcept>
 
@@ -51,17 +51,11 @@ ScriptWords SplitScriptLine(std::string_view line)
     return words;
 }
 
-bool IsScriptNumber(const std::string& word)
-{
-    float number = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    return error == std::errc() && end == word.data() + word.size();
-}
-
 float ScriptNumber(const std::string& word)
 {
-    if (!IsScriptNumber(word)) throw std::runtime_error(fmt::format("{} is no number", word));
-    return std::stof(word);
+    const auto number = engine::TryParseNumber<float>(word);
+    if (!number) throw std::runtime_error(fmt::format("{} is no number", word));
+    return *number;
 }
 
 struct ScriptStep

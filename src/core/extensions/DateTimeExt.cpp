@@ -1,7 +1,7 @@
 #include "core/extensions/DateTimeExt.h"
 
 #include "engine/Host.h"
-#include "persistence/ValueText.h"
+#include "persistence/ParseValue.h"
 
 #include <fmt/format.h>
 

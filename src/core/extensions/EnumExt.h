@@ -1,13 +1,12 @@
 #pragma once
 
 #include "engine/EnumNames.h"
-#include "engine/Type.h"
-#include "persistence/ValueText.h"
+#include "engine/Strings.h"
+#include "persistence/ParseValue.h"
 
 #include <algorithm>
 #include <cstdint>
 #include <stdexcept>
-#include <strings.h>
 #include <vector>
 
 namespace core
@@ -80,8 +79,7 @@ template <class E>
     requires std::is_enum_v<E>
 std::optional<E> TryParseToEnum(std::string_view text)
 {
-    return detail::ParseEnum<E>(text, [](std::string_view a, std::string_view b)
-        { return a.size() == b.size() && strncasecmp(a.data(), b.data(), a.size()) == 0; });
+    return detail::ParseEnum<E>(text, engine::EqualsIgnoringCase);
 }
 
 /// Names letter by letter; throws where the text is none.

@@ -1,5 +1,6 @@
 #include "engine/text/ShapedText.h"
 
+#include "engine/Strings.h"
 #include "engine/text/Utf8.h"
 
 #include <hb.h>
@@ -8,7 +9,6 @@
 #include <unicode/uchar.h>
 
 #include <algorithm>
-#include <charconv>
 #include <memory>
 #include <string>
 
@@ -18,25 +18,6 @@ namespace engine
 namespace
 {
 
-template <class T>
-std::optional<T> ReadTagNumber(std::string_view text, auto... base)
-{
-    T value{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, base...);
-    if (error != std::errc() || end != text.data() + text.size()) return {};
-    return value;
-}
-
-/// "#RRGGBB" or "#RRGGBBAA".
-std::optional<Colour> ReadTagColour(std::string_view text)
-{
-    if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) return {};
-    const auto rgb = ReadTagNumber<std::uint32_t>(text.substr(1, 6), 16);
-    const auto alpha = text.size() == 9 ? ReadTagNumber<std::uint32_t>(text.substr(7), 16) : 255;
-    if (!rgb || !alpha) return {};
-    return Colour::FromHex(*rgb, float(*alpha) / 255);
-}
-
 void ApplyTag(std::string_view tag, ShapedText::Style& style)
 {
     const std::size_t equals = tag.find('=');
@@ -44,7 +25,7 @@ void ApplyTag(std::string_view tag, ShapedText::Style& style)
     const std::string_view value = equals == tag.npos ? tag : tag.substr(equals + 1);
     if (name == "color" || tag.starts_with('#'))
     {
-        if (const auto colour = ReadTagColour(value))
+        if (const auto colour = TryParseColour(value))
         {
             style.Tint = colour->WithAlpha(1);
             style.Alpha = colour->A;
@@ -52,13 +33,13 @@ void ApplyTag(std::string_view tag, ShapedText::Style& style)
     }
     else if (name == "alpha" && value.starts_with('#'))
     {
-        if (const auto alpha = ReadTagNumber<std::uint32_t>(value.substr(1), 16))
+        if (const auto alpha = TryParseNumber<std::uint32_t>(value.substr(1), 16))
             style.Alpha = std::min(float(*alpha) / 255, 1.0f);
     }
     else if (name == "size")
     {
         const bool isShare = value.ends_with('%');
-        const auto size = ReadTagNumber<float>(value.substr(0, value.size() - isShare));
+        const auto size = TryParseNumber<float>(value.substr(0, value.size() - isShare));
         if (!size || !(*size > 0 && *size < 1000)) return;
         style.Scale = isShare ? *size / 100 : 1;
         style.Size = isShare ? std::nullopt : size;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "persistence/ValueText.h"
+#include "persistence/ParseValue.h"
 #include "persistence/records/Json.h"
 
 namespace persistence

@@ -28,13 +28,6 @@ void JsonWriter::PutScalar(std::string_view text)
     Text += nlohmann::json(text).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
 }
 
-bool JsonNode::IsSameInAnyCase(std::string_view a, std::string_view b)
-{
-    return std::ranges::equal(a, b,
-        [](unsigned char first, unsigned char second)
-        { return std::tolower(first) == std::tolower(second); });
-}
-
 bool JsonNode::IsNull() const
 {
     return m_value.is_null();

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "engine/EnumNames.h"
+#include "engine/Strings.h"
 #include "persistence/Outcome.h"
-#include "persistence/ValueText.h"
+#include "persistence/ParseValue.h"
 #include "persistence/records/Edition.h"
 #include "persistence/records/Fields.h"
 
@@ -138,7 +139,7 @@ private:
         AnyField<T>(
             [&](auto field)
             {
-                if (IsSameInAnyCase(field.Name, name)) found = field.Name;
+                if (engine::EqualsIgnoringCase(field.Name, name)) found = field.Name;
                 return field.Name == name;
             });
         return found;
@@ -184,7 +185,6 @@ private:
             "Can't convert " + text + " to " + (std::is_same_v<T, bool> ? "a flag" : "a number"));
     }
 
-    static bool IsSameInAnyCase(std::string_view a, std::string_view b);
     bool IsNull() const;
     std::string TakeText() const;
     /// Empty for an object or array.

@@ -1,6 +1,6 @@
 #include "persistence/storage/Backups.h"
 
-#include "persistence/ValueText.h"
+#include "persistence/ParseValue.h"
 
 #include <fmt/format.h>
 
