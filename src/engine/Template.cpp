@@ -4,6 +4,7 @@
 #include "engine/ColourNames.h"
 #include "engine/Host.h"
 #include "engine/Screen.h"
+#include "engine/TemplatePlace.h"
 #include "engine/Type.h"
 
 #include <fmt/format.h>
@@ -69,33 +70,6 @@ struct TemplateStore
             found = Layouts.emplace(name, Json::parse(ReadAsset(fmt::format("layout/{}.json", name)))).first;
         return found->second;
     }
-};
-
-struct HoldChoice
-{
-    std::string_view Name;
-    Axis Along;
-    float Min, Max;
-};
-
-constexpr HoldChoice TemplateHolds[] = {
-    {"Left", Axis::Horizontal, 0, 0},
-    {"Centre", Axis::Horizontal, 0.5f, 0.5f},
-    {"Right", Axis::Horizontal, 1, 1},
-    {"Wide", Axis::Horizontal, 0, 1},
-    {"Bottom", Axis::Vertical, 0, 0},
-    {"Middle", Axis::Vertical, 0.5f, 0.5f},
-    {"Top", Axis::Vertical, 1, 1},
-    {"High", Axis::Vertical, 0, 1},
-};
-
-/// Where boxes come from: handed down the tree.
-struct DrawnPlace
-{
-    /// On the layout's screen, y downwards.
-    Rect Box;
-    const Json* Layout = nullptr;
-    Vector2 Corner;
 };
 
 class TemplateBuilder final : public ValueScope
@@ -176,7 +150,8 @@ private:
         }
     }
 
-    void BuildObject(const TemplateFile& file, const pugi::xml_node& node, Object& object, DrawnPlace place)
+    void BuildObject(
+        const TemplateFile& file, const pugi::xml_node& node, Object& object, TemplatePlace place)
     {
         if (const auto base = node.attribute("Template"))
         {
@@ -189,7 +164,7 @@ private:
         for (const auto& attribute : node.attributes())
             Try(file, node, attribute.name(),
                 [&] { SetObjectAttribute(attribute.name(), attribute.value(), object, place); });
-        Try(file, node, "Box", [&] { SetPlace(node, object, place); });
+        Try(file, node, "Box", [&] { place.Apply(node, object.Place()); });
 
         for (const auto& child : node.children())
         {
@@ -215,129 +190,40 @@ private:
         return made;
     }
 
-    void SetObjectAttribute(std::string_view name, std::string_view value, Object& object, DrawnPlace& place)
+    template <class T>
+    T Read(std::string_view text) const
     {
-        const auto number = [&]
-        {
-            float read = 0;
-            ReadValue(value, read, *this);
-            return read;
-        };
-        const auto pair = [&]
-        {
-            Vector2 read;
-            ReadValue(value, read, *this);
-            return read;
-        };
+        T value{};
+        ReadValue(text, value, *this);
+        return value;
+    }
+
+    void SetObjectAttribute(
+        std::string_view name, std::string_view value, Object& object, TemplatePlace& place)
+    {
         if (name == "Name")
             object.SetName(std::string(value));
         else if (name == "Active")
-        {
-            bool isActive = true;
-            ReadValue(value, isActive, *this);
-            object.SetActive(isActive);
-        }
+            object.SetActive(Read<bool>(value));
         else if (name == "Rotation")
-            object.Place().SetRotation(number());
+            object.Place().SetRotation(Read<float>(value));
         else if (name == "Scale")
-            object.Place().SetScale(number());
+            object.Place().SetScale(Read<float>(value));
         else if (name == "Mirrored")
-            object.Place().SetScale(Vector3(-1, 1, 1));
+            object.Place().SetScale(Vector3(Read<bool>(value) ? -1 : 1, 1, 1));
         else if (name == "Depth")
-            object.Place().SetLocalPosition(Vector3(object.Place().LocalPosition().XY(), number()));
+            object.Place().SetLocalPosition(Vector3(object.Place().LocalPosition().XY(), Read<float>(value)));
         else if (name == "Pivot")
-            object.Place().SetPivot(pair());
+            object.Place().SetPivot(Read<Vector2>(value));
         else if (name == "Layout")
         {
             const std::string path = WithDevice(value);
             const std::size_t slash = path.find('/');
-            const Json& layout = m_store.Layout(path.substr(0, slash));
-            place.Layout = slash == path.npos ? &layout : &Step(layout, path.substr(slash + 1));
-            if (const auto canvas = place.Layout->find("canvas"); canvas != place.Layout->end())
-                place.Box = {0, 0, canvas->at(0), canvas->at(1)};
+            place.TakeLayout(
+                m_store.Layout(path.substr(0, slash)), slash == path.npos ? "" : path.substr(slash + 1));
         }
-        else if (name != "Template" && name != "Box" && name != "Hold" && name != "Size" &&
-                 name != "Position" && name != "Corner")
+        else if (!TemplatePlace::Knows(name) && name != "Template")
             throw std::runtime_error("an object has no such attribute");
-    }
-
-    void SetPlace(const pugi::xml_node& node, Object& object, DrawnPlace& place)
-    {
-        const auto box = node.attribute("Box"), size = node.attribute("Size"),
-                   at = node.attribute("Position");
-        engine::Placement& target = object.Place();
-        if (size || at)
-        {
-            Vector2 read = target.SizeDelta(), position;
-            if (size) ReadValue(size.value(), read, *this);
-            if (at) ReadValue(at.value(), position, *this);
-            const Vector2 anchor = HeldAt(node.attribute("Hold").value(), {{0.5f, 0.5f}, {0.5f, 0.5f}}).first;
-            target.SetAnchors(anchor);
-            target.SetSizeDelta(read);
-            target.SetAnchoredPosition(position);
-            place.Box = {0, 0, read.X, read.Y};
-            place.Corner = {};
-        }
-        else if (box)
-        {
-            const Rect parent = place.Box;
-            const Rect own = ReadBox(box.value(), place);
-            const auto [min, max] = HeldAt(node.attribute("Hold").value(), {{0.5f, 0.5f}, {0.5f, 0.5f}});
-            const Vector2 lower{own.X - parent.X, parent.Top() - own.Top()};
-            const Vector2 upper = lower + own.Size();
-            target.SetAnchors(min, max);
-            target.SetOffsets(lower - parent.Size() * min, upper - parent.Size() * max);
-            place.Box = own;
-        }
-        if (std::string_view(node.attribute("Corner").value()) == "own") place.Corner = place.Box.Min();
-    }
-
-    std::pair<Vector2, Vector2> HeldAt(std::string_view words, std::pair<Vector2, Vector2> anchors) const
-    {
-        while (!words.empty())
-        {
-            const std::size_t end = std::min(words.find(' '), words.size());
-            const auto choice = std::ranges::find(TemplateHolds, words.substr(0, end), &HoldChoice::Name);
-            if (choice == std::end(TemplateHolds)) throw std::runtime_error("Hold: no such choice");
-
-            float Vector2::*const along = choice->Along == Axis::Horizontal ? &Vector2::X : &Vector2::Y;
-            anchors.first.*along = choice->Min;
-            anchors.second.*along = choice->Max;
-            words.remove_prefix(std::min(end + 1, words.size()));
-        }
-        return anchors;
-    }
-
-    Rect ReadBox(std::string_view text, const DrawnPlace& place) const
-    {
-        std::array<float, 4> numbers;
-        if (text.find_first_not_of("0123456789.- ") == text.npos)
-            ReadNumbers(text, numbers);
-        else
-        {
-            if (!place.Layout) throw std::runtime_error("there is no layout here");
-            numbers = Step(*place.Layout, text).get<std::array<float, 4>>();
-        }
-        return {numbers[0] + place.Corner.X, numbers[1] + place.Corner.Y, numbers[2], numbers[3]};
-    }
-
-    static const Json& Step(const Json& from, std::string_view path)
-    {
-        const Json* found = &from;
-        while (!path.empty())
-        {
-            const std::size_t end = std::min(path.find('/'), path.size());
-            const std::string step(path.substr(0, end));
-            const bool isIndex = found->is_array() && step.find_first_not_of("0123456789") == step.npos;
-            if (isIndex && std::stoul(step) < found->size())
-                found = &(*found)[std::stoul(step)];
-            else if (found->is_object() && found->contains(step))
-                found = &(*found)[step];
-            else
-                throw std::runtime_error(fmt::format("the layout has no {}", step));
-            path.remove_prefix(std::min(end + 1, path.size()));
-        }
-        return *found;
     }
 
     void BuildComponent(const TemplateFile& file, const pugi::xml_node& node, Object& object)
@@ -486,11 +372,6 @@ void DefineTemplate(std::string_view name, std::string text)
     auto& files = Host::Current().State<TemplateStore>().Files;
     Host::Current().State<TemplateStore>().Samples.erase(std::string(name));
     files[std::string(name)] = TemplateStore::Read(fmt::format("templates/{}.xml", name), std::move(text));
-}
-
-bool HasTemplate(std::string_view name)
-{
-    return !FindAsset(fmt::format("templates/{}.xml", name)).empty();
 }
 
 std::vector<std::string> CheckTemplates()
