@@ -177,10 +177,15 @@ engine::Routine ResourceRequests::Exchange(ModelPtr model, std::shared_ptr<Rest>
     std::set<std::string> unnamed(model->ResourcesId.begin(), model->ResourcesId.end());
     std::erase_if(response.Value, [&](const auto& entry) { return unnamed.erase(entry.ResourceId) == 0; });
     if (!unnamed.empty()) TakeUnnamed(*model, unnamed);
+    co_await DownloadAll(model, std::move(response.Value), rest);
+}
 
+engine::Routine ResourceRequests::DownloadAll(
+    ModelPtr model, persistence::Array<ResourceResponseModel> entries, std::shared_ptr<Rest> rest)
+{
     ResourceBytes arrived;
     std::vector<std::string> failed;
-    for (const ResourceResponseModel& entry : response.Value)
+    for (const ResourceResponseModel& entry : entries)
     {
         const std::string& id = entry.ResourceId;
         const auto download = std::make_shared<Download>();

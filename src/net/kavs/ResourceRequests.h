@@ -54,6 +54,8 @@ private:
     engine::Routine Retry(std::string key, RequestResourceModel model);
     engine::Routine Try(ModelPtr model, std::shared_ptr<Rest> rest);
     engine::Routine Exchange(ModelPtr model, std::shared_ptr<Rest> rest);
+    engine::Routine DownloadAll(
+        ModelPtr model, persistence::Array<ResourceResponseModel> entries, std::shared_ptr<Rest> rest);
     engine::Routine DownloadEntry(
         ModelPtr model, ResourceResponseModel entry, std::shared_ptr<Download> download);
 
