@@ -1,6 +1,7 @@
 #include "native_bridge/VellCrashlytics.h"
 
 #include "engine/Host.h"
+#include "engine/Strings.h"
 #include "platform/JavaBridge.h"
 
 #include <fmt/format.h>
@@ -18,12 +19,6 @@ using platform::JavaBridge, platform::JavaObject, platform::JavaValue;
 
 constexpr std::size_t TellingLength = 100;
 
-std::string Trimmed(const std::string& text)
-{
-    const auto first = text.find_first_not_of(" \t\r\n");
-    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-}
-
 struct StackFrame
 {
     std::string Class;
@@ -39,8 +34,8 @@ std::optional<StackFrame> ParseFrame(const std::string& text)
     const auto argumentsEnd = text.find(')', std::min(arguments, text.size()));
     if (argumentsEnd == text.npos) return {};
 
-    const std::string before = Trimmed(text.substr(0, arguments));
-    const std::string name = before.substr(before.find_last_of(" \t") + 1);
+    const std::string_view before = engine::Trim(std::string_view(text).substr(0, arguments));
+    const std::string name(before.substr(before.find_last_of(" \t") + 1));
     const auto point = name.rfind('.');
     if (point == 0 || point == name.npos || point + 1 == name.size()) return {};
 
@@ -81,8 +76,12 @@ std::vector<JavaValue> ToJavaFrames(const std::string& stackTrace)
 void ReportToPhone(const std::string& message, const std::string& stackTrace)
 {
     const auto colon = message.find(':');
-    const std::string name = colon == message.npos ? "Exception" : Trimmed(message.substr(0, colon));
-    const std::string reason = colon == message.npos ? message : Trimmed(message.substr(colon + 1));
+    const std::string name = colon == message.npos
+                                 ? "Exception"
+                                 : std::string(engine::Trim(std::string_view(message).substr(0, colon)));
+    const std::string reason = colon == message.npos
+                                   ? message
+                                   : std::string(engine::Trim(std::string_view(message).substr(colon + 1)));
     const JavaObject exception = JavaBridge::FindClass("java.lang.Exception")
                                      ->Make({fmt::format("{} : {}. {}", name, reason, stackTrace)});
     exception->Call("setStackTrace", {ToJavaFrames(stackTrace)});

@@ -1,6 +1,7 @@
 #include "net/vnetwork/VNetworkPing.h"
 
 #include "engine/Host.h"
+#include "engine/Strings.h"
 #include "platform/WorkQueues.h"
 
 #include <fmt/format.h>
@@ -11,12 +12,6 @@ namespace net
 
 namespace
 {
-
-std::string TrimPingAddress(const std::string& text)
-{
-    const std::size_t begin = std::min(text.find_first_not_of(" \t"), text.size());
-    return text.substr(begin, text.find_last_not_of(" \t") + 1 - begin);
-}
 
 /// Without scheme and path.
 std::string HostOfPingUrl(std::string url)
@@ -32,9 +27,10 @@ std::string HostOfPingUrl(std::string url)
 
 bool VNetworkPingSettings::IsValid() const
 {
-    const bool hasTarget = Ips.empty() ? !HostOrUrl.empty()
-                                       : std::ranges::all_of(Ips, [](const auto& ip)
-                                             { return platform::IsInternetAddress(TrimPingAddress(ip)); });
+    const bool hasTarget = Ips.empty()
+                               ? !HostOrUrl.empty()
+                               : std::ranges::all_of(Ips, [](const auto& ip)
+                                     { return platform::IsInternetAddress(std::string(engine::Trim(ip))); });
     return hasTarget && ResponseWaitLimit >= 2 && ResponseCheckRate > 0;
 }
 
@@ -92,7 +88,7 @@ engine::Routine VNetworkPing::Probe()
 {
     std::vector<std::unique_ptr<platform::IPing>> pings;
     for (const std::string& ip : m_settings.Ips)
-        pings.push_back(platform::CurrentNetworkProbe()->Ping(TrimPingAddress(ip)));
+        pings.push_back(platform::CurrentNetworkProbe()->Ping(std::string(engine::Trim(ip))));
 
     const engine::Clock& clock = engine::Host::Current().WorldClock();
     const double limit = clock.Seconds() + m_settings.ResponseWaitLimit / 1000.0;
