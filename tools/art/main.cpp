@@ -3,25 +3,15 @@
 #include "Rasteriser.h"
 
 #include "engine/draw/ArtIndex.h"
+#include "tools/WriteFile.h"
 
 #include <fmt/format.h>
 
 #include <cstdio>
-#include <fstream>
 #include <set>
 
 namespace
 {
-
-void WriteFile(const std::filesystem::path& path, const std::string& content)
-{
-    const std::filesystem::path unfinished = path.string() + ".part";
-    std::ofstream file(unfinished, std::ios::binary);
-    file << content;
-    file.close();
-    if (!file) throw std::runtime_error(fmt::format("{} can't be written", path.string()));
-    std::filesystem::rename(unfinished, path);
-}
 
 /// Its outermost pixels are repeated all around: what is drawn between two pixels must not fade.
 void CopyWithEdges(const engine::Picture& picture, const engine::PixelRect& place, engine::Picture& page)
@@ -63,7 +53,7 @@ engine::ArtIndex::Page MakePage(
     engine::Picture pixels(packed.Width, packed.Height);
     for (std::size_t i = 0; i < pictures.size(); ++i)
         CopyWithEdges(pictures[i], packed.Places[i], pixels);
-    WriteFile(folder / name, engine::ArtIndex::PackPixels(pixels));
+    tools::WriteFile(folder / name, engine::ArtIndex::PackPixels(pixels));
     fmt::print("{}: {} pictures on {} x {}\n", plan.Name, pictures.size(), packed.Width, packed.Height);
     return page;
 }
@@ -102,7 +92,7 @@ int main(int count, char** arguments)
             }
             const std::string name =
                 std::filesystem::path(engine::ArtIndex::FileFor(device.Device)).filename();
-            WriteFile(folder / name, index.Write());
+            tools::WriteFile(folder / name, index.Write());
             made.insert(name);
         }
         RemoveOthers(folder, made);

@@ -1,4 +1,5 @@
 #include "engine/Assets.h"
+#include "tools/WriteFile.h"
 
 #include <fmt/format.h>
 #include <pugixml.hpp>
@@ -104,9 +105,7 @@ void Format(const std::filesystem::path& path)
         writer.Write(node, 0);
     if (writer.Text == before) return;
 
-    std::ofstream file(path, std::ios::binary);
-    file << writer.Text;
-    if (!file.flush()) throw std::runtime_error(fmt::format("{} can't be written", path.string()));
+    tools::WriteFile(path, writer.Text);
     fmt::print("{}\n", path.string());
 }
 

@@ -3,13 +3,11 @@
 #include "engine/text/FontLibrary.h"
 #include "engine/text/PreparedLetters.h"
 #include "engine/text/ShapedText.h"
+#include "tools/WriteFile.h"
 
 #include <fmt/format.h>
 
 #include <cstdio>
-#include <filesystem>
-#include <fstream>
-#include <stdexcept>
 
 namespace
 {
@@ -54,9 +52,7 @@ int main(int count, char** arguments)
                 AddLetters(letters, core::ArabicSupport::Fix(text, {.ShowTashkeel = true}), fonts);
             }
         }
-        std::ofstream file(arguments[1], std::ios::binary);
-        file << letters.File();
-        if (!file.flush()) throw std::runtime_error(fmt::format("{} can't be written", arguments[1]));
+        tools::WriteFile(arguments[1], letters.File());
         fmt::print("{} letters\n", letters.Count());
     }
     catch (const std::exception& error)

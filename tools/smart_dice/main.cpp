@@ -1,5 +1,6 @@
 #include "game/dices/SmartDiceLocalSets.h"
 #include "persistence/records/Container.h"
+#include "tools/WriteFile.h"
 #include "tools/smart_dice/Sets.h"
 
 namespace
@@ -15,11 +16,7 @@ void WriteSets(const std::filesystem::path& folder)
         platform::Bytes bytes;
         if (const auto written = persistence::SerializeContainer(record, bytes); !written)
             throw std::runtime_error(written.Error());
-
-        std::ofstream file(folder / fmt::format("smart_dice_set_{}", pips), std::ios::binary);
-        file.exceptions(std::ios::failbit | std::ios::badbit);
-        file.write(reinterpret_cast<const char*>(bytes.data()), std::ptrdiff_t(bytes.size()));
-        file.close();
+        tools::WriteFile(folder / fmt::format("smart_dice_set_{}", pips), bytes);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "localization/LocalizationData.h"
 #include "persistence/records/Container.h"
+#include "tools/WriteFile.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -59,9 +60,7 @@ void Write(const std::filesystem::path& path, const Texts& texts)
     platform::Bytes bytes;
     if (const auto made = persistence::SerializeContainer(data, bytes); !made)
         throw std::runtime_error(made.Error());
-    std::ofstream file(path, std::ios::binary);
-    file.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
-    if (!file.flush()) throw std::runtime_error("it can't be written");
+    tools::WriteFile(path, bytes);
 }
 
 } // namespace

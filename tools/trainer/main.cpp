@@ -1,3 +1,4 @@
+#include "tools/WriteFile.h"
 #include "tools/trainer/Match.h"
 #include "tools/trainer/Training.h"
 
@@ -60,18 +61,10 @@ void Train(BotAIData& network, const Course& course, std::uint64_t seed, Report&
     }
 }
 
-void Write(const std::filesystem::path& path, std::string_view content)
-{
-    std::ofstream file(path, std::ios::binary);
-    file << content;
-    file.close();
-    if (!file) throw std::runtime_error(fmt::format("Can't write {}", path.string()));
-}
-
 void Write(const std::filesystem::path& path, const BotAIData& network)
 {
     const auto bytes = std::as_bytes(network.Weights());
-    Write(path, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+    tools::WriteFile(path, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
 }
 
 void TrainAll(const std::filesystem::path& folder, std::uint64_t seed)
@@ -107,7 +100,7 @@ void TrainAll(const std::filesystem::path& folder, std::uint64_t seed)
         Train(*network, course, seed, report);
         Write(folder / fmt::format("smart_dice_{}", advantage), *network);
     }
-    Write(folder / "report.md", report.Text());
+    tools::WriteFile(folder / "report.md", report.Text());
 }
 
 } // namespace
