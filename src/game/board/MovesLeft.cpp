@@ -10,10 +10,10 @@ MovesLeft::MovesLeft(GameContext& game) : m_game(game)
 
 void MovesLeft::Subscribe()
 {
-    m_subscriptions.push_back(m_game.Events.Board.AfterPlayerMove.Subscribe([this] { UpdateMoves(); }));
-    m_subscriptions.push_back(m_game.Events.Undo.StepBack.Subscribe([this](const auto&) { UpdateMoves(); }));
-    m_subscriptions.push_back(
-        m_game.Events.Finish.GameFinished.Subscribe([this](const auto&) { m_isGameFinished = true; }));
+    m_subscriptions.Listen(m_game.Events.Board.AfterPlayerMove, [this] { UpdateMoves(); });
+    m_subscriptions.Listen(m_game.Events.Undo.StepBack, [this](const auto&) { UpdateMoves(); });
+    m_subscriptions.Listen(
+        m_game.Events.Finish.GameFinished, [this](const auto&) { m_isGameFinished = true; });
 }
 
 void MovesLeft::UpdateMoves()

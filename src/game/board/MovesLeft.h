@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "game/GameContext.h"
 
 namespace game
@@ -29,7 +30,7 @@ private:
     int m_whiteMoves = 0;
     int m_blackMoves = 0;
     bool m_isGameFinished = false;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace game

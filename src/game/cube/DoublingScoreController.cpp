@@ -19,19 +19,19 @@ DoublingScoreController::DoublingScoreController(GameContext& game, PlayersContr
     HideButton();
     if (!game.Profile.RoundSettings.IsCubeEnabled()) return;
 
-    m_subscriptions.push_back(game.Views.Cube.Clicked().Subscribe([this] { OfferOfUser(); }));
-    m_subscriptions.push_back(game.Events.OnRollDices.Subscribe([this] { HideButton(); }));
-    m_subscriptions.push_back(game.Events.Finish.GameFinished.Subscribe(
+    m_subscriptions.Listen(game.Views.Cube.Clicked(), [this] { OfferOfUser(); });
+    m_subscriptions.Listen(game.Events.OnRollDices, [this] { HideButton(); });
+    m_subscriptions.Listen(game.Events.Finish.GameFinished,
         [this](const auto&)
         {
             HideButton();
             m_isGameFinished = true;
-        }));
-    m_subscriptions.push_back(game.Events.MovesLeftChanged.Subscribe(
+        });
+    m_subscriptions.Listen(game.Events.MovesLeftChanged,
         [this](const auto&)
         {
             if (!m_isGameFinished && m_players.ActivePlayer()) UpdateButton();
-        }));
+        });
     if (game.Params.IsRollButtonEnabled())
         SubscribeForRollButton();
     else
@@ -41,36 +41,35 @@ DoublingScoreController::DoublingScoreController(GameContext& game, PlayersContr
 void DoublingScoreController::SubscribeForThrownDices()
 {
     GameEvents& events = m_game.Events;
-    m_subscriptions.push_back(events.Players.AfterRoundFinished.Subscribe(
+    m_subscriptions.Listen(events.Players.AfterRoundFinished,
         [this]
         {
             if (m_isGameFinished || IsUserActive() || !CanBeDoubled()) return;
             HideButton();
             if (Active().CanOfferCube()) OfferOfBot();
-        }));
-    m_subscriptions.push_back(events.Players.BeforeActivatePlayer.Subscribe(
+        });
+    m_subscriptions.Listen(events.Players.BeforeActivatePlayer,
         [this](PlayerBase&)
         {
             if (!CanBeDoubled()) return HideButton();
             if (IsUserActive()) ShowButton();
             UpdateButton();
-        }));
-    m_subscriptions.push_back(
-        events.Dices.BeforeDicesThrown.Subscribe([this](const auto&) { m_wasMoveDone = false; }));
-    m_subscriptions.push_back(events.Board.BeforePlayerMove.Subscribe(
+        });
+    m_subscriptions.Listen(events.Dices.BeforeDicesThrown, [this](const auto&) { m_wasMoveDone = false; });
+    m_subscriptions.Listen(events.Board.BeforePlayerMove,
         [this](const auto&)
         {
             m_wasMoveDone = true;
             UpdateButton();
-        }));
-    m_subscriptions.push_back(events.Players.StepBack.Subscribe(
-        [this](const StepBackEventData& data) { m_wasMoveDone = data.HasMoves; }));
-    m_subscriptions.push_back(events.EndTurn.MoveFinished.Subscribe([this](const auto&) { HideButton(); }));
+        });
+    m_subscriptions.Listen(
+        events.Players.StepBack, [this](const StepBackEventData& data) { m_wasMoveDone = data.HasMoves; });
+    m_subscriptions.Listen(events.EndTurn.MoveFinished, [this](const auto&) { HideButton(); });
 }
 
 void DoublingScoreController::SubscribeForRollButton()
 {
-    m_subscriptions.push_back(m_game.Events.Players.AfterRoundFinished.Subscribe(
+    m_subscriptions.Listen(m_game.Events.Players.AfterRoundFinished,
         [this]
         {
             if (m_isGameFinished || !CanBeDoubled()) return HideButton();
@@ -81,7 +80,7 @@ void DoublingScoreController::SubscribeForRollButton()
                 HideButton();
             UpdateButton();
             if (!IsUserActive() && Active().CanOfferCube()) OfferOfBot();
-        }));
+        });
 }
 
 /// Not by the side whose opponent took the last double.

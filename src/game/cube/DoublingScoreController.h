@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "game/turn/PlayersController.h"
 
 namespace game
@@ -34,7 +35,7 @@ private:
     PlayersController& m_players;
     bool m_wasMoveDone = false; ///< in this turn
     bool m_isGameFinished = false;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace game

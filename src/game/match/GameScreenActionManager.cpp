@@ -18,45 +18,43 @@ GameScreenActionManager::GameScreenActionManager(
     if (game.Profile.AnalyticsSettings.LevelNum > LevelsCountToTrack) return;
 
     GameEvents& events = game.Events;
-    const auto listen = [this](auto& event, auto call)
-    { m_subscriptions.push_back(event.Subscribe(std::move(call))); };
 
-    listen(events.FirstMove.PlayerSelected,
+    m_subscriptions.Listen(events.FirstMove.PlayerSelected,
         [this](const PlayerSelectedEventData& data)
         {
             if (data.IsGameContinued) return;
             CountCheckers();
             Send(IsUsers(data.OwnerType) ? "user_first" : "bot_first");
         });
-    listen(
+    m_subscriptions.Listen(
         events.Players.BeforeActivatePlayer, [this](PlayerBase& player) { m_current = player.OwnerType(); });
-    listen(events.Board.BeforePlayerMove,
+    m_subscriptions.Listen(events.Board.BeforePlayerMove,
         [this](const BeforePlayerMoveEventData& data)
         {
             m_info.NumberOfMoves = int(m_players.GetPlayer(data.OwnerType).DroppedDices.Dices.size());
             m_info.CouldLock = CanHit();
         });
-    listen(events.Board.AfterPlayerMove,
+    m_subscriptions.Listen(events.Board.AfterPlayerMove,
         [this]
         {
             CountCheckers();
             Send(IsUsers(m_current) ? "user_move" : "bot_move");
         });
-    listen(events.Undo.StepBack, [this](const auto&) { Send("undo"); });
-    listen(events.EndTurn.MoveFinished,
+    m_subscriptions.Listen(events.Undo.StepBack, [this](const auto&) { Send("undo"); });
+    m_subscriptions.Listen(events.EndTurn.MoveFinished,
         [this](const MoveFinishedEventData& data)
         {
             m_info.NumberOfMoves = m_info.CouldLock = 0;
             if (IsUsers(data.OwnerType) && !data.IsAutoMove) Send("accept");
         });
-    listen(events.Dices.DicesThrown,
+    m_subscriptions.Listen(events.Dices.DicesThrown,
         [this](const profile::ThrownDicesData& thrown)
         {
             m_info.MoveNumber = m_game.Profile.LevelSettings.MoveNumber;
             m_info.DoubleDice = thrown.IsDoublet();
         });
-    listen(events.Finish.RoundFinished, [this] { Send("round_finish"); });
-    listen(events.Autocomplete.OnAutocompleteChanged,
+    m_subscriptions.Listen(events.Finish.RoundFinished, [this] { Send("round_finish"); });
+    m_subscriptions.Listen(events.Autocomplete.OnAutocompleteChanged,
         [this](bool isActive) { Send(isActive ? "autocomplete_used" : "pause_used"); });
 }
 

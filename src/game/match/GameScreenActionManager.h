@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "game/board/MovesLeft.h"
 #include "game/turn/PlayersContainer.h"
 
@@ -26,7 +27,7 @@ private:
     const MovesLeft& m_movesLeft;
     GameScreenActionInfo m_info;
     OwnerTypes m_current = OwnerTypes::Nobody;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace game

@@ -26,20 +26,17 @@ AutocompleteController::AutocompleteController(
     button.Show(true);
     button.Enable(false);
     UpdateButton();
-    m_subscriptions.push_back(
-        button.OnAutocompleteChanged().Subscribe([this](bool isActive) { OnPress(isActive); }));
-    m_subscriptions.push_back(
-        game.Views.Board.CheckerLanded().Subscribe([this](OwnerTypes) { UpdateButton(); }));
-    m_subscriptions.push_back(game.Events.Undo.StepBack.Subscribe([this](const auto&) { UpdateButton(); }));
-    m_subscriptions.push_back(game.Events.Finish.RoundFinished.Subscribe(
+    m_subscriptions.Listen(button.OnAutocompleteChanged(), [this](bool isActive) { OnPress(isActive); });
+    m_subscriptions.Listen(game.Views.Board.CheckerLanded(), [this](OwnerTypes) { UpdateButton(); });
+    m_subscriptions.Listen(game.Events.Undo.StepBack, [this](const auto&) { UpdateButton(); });
+    m_subscriptions.Listen(game.Events.Finish.RoundFinished,
         [this]
         {
             m_isActivated = false;
-            for (engine::Subscription& subscription : m_subscriptions)
-                subscription.End();
+            m_subscriptions.End();
             m_game.Views.Autocomplete.Enable(false);
             m_game.Views.Autocomplete.SetIsInProgress(false);
-        }));
+        });
 }
 
 AutocompleteController::~AutocompleteController()

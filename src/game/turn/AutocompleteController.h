@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "game/turn/BoardController.h"
 #include "game/turn/PlayersController.h"
 
@@ -25,7 +26,7 @@ private:
     const BoardController& m_board;
     bool m_isActivated = false;
     bool m_isButtonEnabled = false;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace game

@@ -24,23 +24,23 @@ const Step* GetMoveStep(const Move& move, const CheckerHolder* holder)
 BoardController::BoardController(GameContext& game) : m_game(game)
 {
     GameEvents& events = game.Events;
-    m_subscriptions.push_back(events.Players.BeforeActivatePlayer.Subscribe(
-        [this](PlayerBase& player) { SetCurrentPlayer(player); }));
-    m_subscriptions.push_back(events.Players.StepBack.Subscribe(
+    m_subscriptions.Listen(
+        events.Players.BeforeActivatePlayer, [this](PlayerBase& player) { SetCurrentPlayer(player); });
+    m_subscriptions.Listen(events.Players.StepBack,
         [this](const StepBackEventData& data)
         {
             if (data.IsUndoAll) return;
             UnhighlightMove();
             HighlightMoveFromBar();
-        }));
-    m_subscriptions.push_back(events.Undo.StepBack.Subscribe([this](const auto&) { UnhighlightMove(); }));
-    m_subscriptions.push_back(events.Undo.StepPartBack.Subscribe([this](const auto&) { UnhighlightMove(); }));
-    m_subscriptions.push_back(events.Finish.GameFinished.Subscribe(
+        });
+    m_subscriptions.Listen(events.Undo.StepBack, [this](const auto&) { UnhighlightMove(); });
+    m_subscriptions.Listen(events.Undo.StepPartBack, [this](const auto&) { UnhighlightMove(); });
+    m_subscriptions.Listen(events.Finish.GameFinished,
         [this](const auto&)
         {
             UnhighlightMove();
             m_isFinished = true;
-        }));
+        });
 }
 
 void BoardController::SetCurrentPlayer(PlayerBase& player)

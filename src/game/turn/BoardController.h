@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "game/GameContext.h"
 #include "game/turn/PlayerBase.h"
 
@@ -44,7 +45,7 @@ private:
     Checker* m_selectedChecker = nullptr;
     bool m_isFinished = false;
     engine::Subscription m_holderSelected;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace game

@@ -9,27 +9,26 @@ EndTurnController::EndTurnController(GameContext& game) : m_game(game)
 {
     GameEvents& events = game.Events;
     IBoardButton& button = game.Views.EndTurn;
-    const auto listen = [this](auto& event, auto call)
-    { m_subscriptions.push_back(event.Subscribe(std::move(call))); };
 
-    listen(button.Clicked(), [this] { EndTurn(); });
-    listen(button.DisabledClicked(), [this] { m_game.Events.EndTurn.DisabledEndTurnButtonClicked.Raise(); });
-    listen(
+    m_subscriptions.Listen(button.Clicked(), [this] { EndTurn(); });
+    m_subscriptions.Listen(
+        button.DisabledClicked(), [this] { m_game.Events.EndTurn.DisabledEndTurnButtonClicked.Raise(); });
+    m_subscriptions.Listen(
         events.Players.BeforeActivatePlayer, [this](PlayerBase& player) { OnBeforeActivatePlayer(player); });
-    listen(events.Players.MovesEnded, [this](bool skipButton) { OnMovesEnded(skipButton); });
+    m_subscriptions.Listen(events.Players.MovesEnded, [this](bool skipButton) { OnMovesEnded(skipButton); });
     const auto disable = [this](const auto&)
     {
         if (IsUserPlaying()) m_game.Views.EndTurn.Enable(false);
     };
-    listen(events.Undo.StepBack, disable);
-    listen(events.Undo.StepPartBack, disable);
-    listen(events.Board.LastCheckerMovedToHome, [&button](OwnerTypes) { button.Show(false); });
-    listen(events.Finish.GameFinished,
+    m_subscriptions.Listen(events.Undo.StepBack, disable);
+    m_subscriptions.Listen(events.Undo.StepPartBack, disable);
+    m_subscriptions.Listen(
+        events.Board.LastCheckerMovedToHome, [&button](OwnerTypes) { button.Show(false); });
+    m_subscriptions.Listen(events.Finish.GameFinished,
         [this](const auto&)
         {
             m_game.Views.EndTurn.Show(false);
-            for (engine::Subscription& subscription : m_subscriptions)
-                subscription.End();
+            m_subscriptions.End();
         });
 }
 

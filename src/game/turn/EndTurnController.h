@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "game/GameContext.h"
 
 namespace game
@@ -19,7 +20,7 @@ private:
 
     GameContext& m_game;
     PlayerBase* m_currentPlayer = nullptr;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace game

@@ -11,34 +11,34 @@ PlayersController::PlayersController(GameContext& game, DicesController& dices, 
     : m_game(game), m_dices(dices), m_moves(moves), m_rollDices(rollDices), m_players(players)
 {
     GameEvents& events = game.Events;
-    const auto listen = [this](auto& event, auto call)
-    { m_subscriptions.push_back(event.Subscribe(std::move(call))); };
 
-    listen(events.FirstMove.PlayerSelected, [this](const auto& data) { OnPlayerSelected(data); });
-    listen(events.OnRollDices,
+    m_subscriptions.Listen(
+        events.FirstMove.PlayerSelected, [this](const auto& data) { OnPlayerSelected(data); });
+    m_subscriptions.Listen(events.OnRollDices,
         [this]
         {
             m_dices.ThrowRandomDices(*m_activePlayer);
             m_moves.SetPlayableDices(*m_activePlayer);
         });
-    listen(events.Dices.AnimationFinished, [this] { OnThrowShown(); });
-    listen(events.Board.AfterPlayerMovePart, [this] { UpdateMovesAndDices(); });
-    listen(events.Board.AfterPlayerMove, [this] { OnPlayerMoved(); });
-    listen(events.Undo.StepBack,
+    m_subscriptions.Listen(events.Dices.AnimationFinished, [this] { OnThrowShown(); });
+    m_subscriptions.Listen(events.Board.AfterPlayerMovePart, [this] { UpdateMovesAndDices(); });
+    m_subscriptions.Listen(events.Board.AfterPlayerMove, [this] { OnPlayerMoved(); });
+    m_subscriptions.Listen(events.Undo.StepBack,
         [this](const StepBackEventData& data)
         {
             OnStepBack(data);
             m_game.Events.Players.StepBack.Raise(data);
         });
-    listen(events.Undo.StepPartBack, [this](const StepBackEventData& data) { OnStepBack(data); });
-    listen(events.EndTurn.MoveFinished, [this](const auto&) { OnMoveFinished(); });
-    listen(events.Finish.GameFinished, [this](const auto&) { OnGameFinished(); });
-    listen(game.Views.NoPossibleTurns.OnBeforeHide(),
+    m_subscriptions.Listen(
+        events.Undo.StepPartBack, [this](const StepBackEventData& data) { OnStepBack(data); });
+    m_subscriptions.Listen(events.EndTurn.MoveFinished, [this](const auto&) { OnMoveFinished(); });
+    m_subscriptions.Listen(events.Finish.GameFinished, [this](const auto&) { OnGameFinished(); });
+    m_subscriptions.Listen(game.Views.NoPossibleTurns.OnBeforeHide(),
         [this]
         {
             if (m_activePlayer && m_game.Params.IsRollButtonEnabled()) ChangePlayer();
         });
-    listen(game.Views.Board.CheckerLanded(),
+    m_subscriptions.Listen(game.Views.Board.CheckerLanded(),
         [this](OwnerTypes)
         {
             if (m_activePlayer && m_activePlayer->GameFlowType() == PlayerTypes::User &&
@@ -101,8 +101,7 @@ void PlayersController::OnMoveFinished()
 
 void PlayersController::OnGameFinished()
 {
-    for (engine::Subscription& subscription : m_subscriptions)
-        subscription.End();
+    m_subscriptions.End();
     if (m_activePlayer) std::exchange(m_activePlayer, nullptr)->SetIsActivated(false);
 }
 

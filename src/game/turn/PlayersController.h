@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "game/dices/DicesController.h"
 #include "game/turn/MovesController.h"
 #include "game/turn/PlayersContainer.h"
@@ -46,7 +47,7 @@ private:
     PlayerBase* m_activePlayer = nullptr;
     std::optional<bool> m_scheduledAutocomplete;
     bool m_isAutocompleteOn = false;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace game

@@ -19,18 +19,17 @@ UndoController::UndoController(GameContext& game, BoardController& board) : m_ga
 {
     GameEvents& events = game.Events;
     IBoardButton& button = game.Views.Undo;
-    const auto listen = [this](auto& event, auto call)
-    { m_subscriptions.push_back(event.Subscribe(std::move(call))); };
 
-    listen(button.Clicked(), [this] { OnPress(); });
-    listen(button.DisabledClicked(), [this] { m_game.Events.Undo.UndoDisabledButtonClicked.Raise(); });
-    listen(
+    m_subscriptions.Listen(button.Clicked(), [this] { OnPress(); });
+    m_subscriptions.Listen(
+        button.DisabledClicked(), [this] { m_game.Events.Undo.UndoDisabledButtonClicked.Raise(); });
+    m_subscriptions.Listen(
         events.Players.BeforeActivatePlayer, [this](PlayerBase& player) { OnBeforeActivatePlayer(player); });
 
     // Also what a computer plays for the user is theirs to take back.
     const auto isTracking = [this]
     { return m_activePlayer && m_activePlayer->GameFlowType() == PlayerTypes::User; };
-    listen(events.Board.BeforePlayerMove,
+    m_subscriptions.Listen(events.Board.BeforePlayerMove,
         [this, isTracking](const BeforePlayerMoveEventData& data)
         {
             if (!isTracking()) return;
@@ -38,30 +37,30 @@ UndoController::UndoController(GameContext& game, BoardController& board) : m_ga
                 m_game.Views.Undo.Enable(data.MovesCount == 1);
             m_moves.push_back({m_activePlayer->DroppedDices, {}});
         });
-    listen(events.Board.CheckerMoved,
+    m_subscriptions.Listen(events.Board.CheckerMoved,
         [this, isTracking](const CheckerMovedEventData& data)
         {
             if (isTracking() && !m_moves.empty())
                 m_moves.back().Steps.push_back({&data.From, &data.To, data.UsedDices});
         });
-    listen(events.Board.AfterPlayerMove,
+    m_subscriptions.Listen(events.Board.AfterPlayerMove,
         [this]
         {
             if (IsUserPlaying()) m_game.Views.Undo.Enable(true);
         });
-    listen(events.EndTurn.MoveFinished,
+    m_subscriptions.Listen(events.EndTurn.MoveFinished,
         [this](const auto&)
         {
             m_moves.clear();
             if (IsUserPlaying()) m_game.Views.Undo.Show(false);
         });
-    listen(events.Board.LastCheckerMovedToHome, [&button](OwnerTypes) { button.Show(false); });
-    listen(events.Finish.GameFinished,
+    m_subscriptions.Listen(
+        events.Board.LastCheckerMovedToHome, [&button](OwnerTypes) { button.Show(false); });
+    m_subscriptions.Listen(events.Finish.GameFinished,
         [this](const auto&)
         {
             m_game.Views.Undo.Show(false);
-            for (engine::Subscription& subscription : m_subscriptions)
-                subscription.End();
+            m_subscriptions.End();
         });
 }
 

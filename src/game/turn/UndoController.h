@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "game/turn/BoardController.h"
 
 namespace game
@@ -37,7 +38,7 @@ private:
     BoardController& m_board;
     PlayerBase* m_activePlayer = nullptr;
     std::vector<HistoryMove> m_moves;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace game

@@ -46,10 +46,10 @@ void GalleryTexts::OnSubscribe()
     StopRoutines();
     StartRoutine(CountDown());
     m_darkToggle->Init(themes::ThemeManager::ThemeName() == "dark");
-    m_subscriptions.push_back(m_darkToggle->Switched.Subscribe(
-        [](bool isDark) { themes::ThemeManager::SetThemeStatic(isDark ? 1 : 0); }));
+    m_subscriptions.Listen(
+        m_darkToggle->Switched, [](bool isDark) { themes::ThemeManager::SetThemeStatic(isDark ? 1 : 0); });
     const auto close = [this] { Manager().Back(SheetGoes(Manager())); };
-    m_subscriptions.push_back(m_doneButton->Clicked.Subscribe(close));
+    m_subscriptions.Listen(m_doneButton->Clicked, close);
     Manager().SetOnEscape(close);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
 #include "ui/controls/VellToggle.h"
@@ -52,7 +53,7 @@ private:
     engine::ObjectRef<engine::Text> m_countdown;
     engine::ObjectRef<ui::VellToggle> m_darkToggle;
     int m_secondsLeft = 125;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace shell

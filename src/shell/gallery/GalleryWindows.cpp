@@ -49,7 +49,7 @@ void GalleryWindow::OnSubscribe()
 {
     Manager().SetOnEscape([] {}); // nothing lies below it
     const auto listen = [this](engine::Button& button, auto action)
-    { m_subscriptions.push_back(button.Clicked.Subscribe(action)); };
+    { m_subscriptions.Listen(button.Clicked, action); };
     listen(*m_textsButton, [this] { Manager().Open<GalleryTexts>(SheetComes(Manager())); });
     listen(*m_sheetButton, [this] { Manager().Open<GallerySheet>(SheetComes(Manager())); });
     listen(*m_popupButton,
@@ -78,16 +78,16 @@ void GalleryWindow::OnSubscribe()
         });
     listen(*m_loadingButton, [this] { Manager().Open<ui::LoadingScreen>(); });
     listen(*m_toastButton, [this] { m_toast->PlayShow(); });
-    m_subscriptions.push_back(m_bannerToggle->Switched.Subscribe([this](bool isOn)
-        { m_banner->SetBannerState(isOn ? ui::BannerState::Active : ui::BannerState::Hidden); }));
-    m_subscriptions.push_back(m_soundToggle->Switched.Subscribe(
+    m_subscriptions.Listen(m_bannerToggle->Switched, [this](bool isOn)
+        { m_banner->SetBannerState(isOn ? ui::BannerState::Active : ui::BannerState::Hidden); });
+    m_subscriptions.Listen(m_soundToggle->Switched,
         [](bool isOn)
         {
             if (isOn)
                 PlaybackController::RemoveSoundMuteReason(GalleryMuteReason);
             else
                 PlaybackController::AddSoundMuteReason(GalleryMuteReason);
-        }));
+        });
     m_tabBar->Subscribe([](ui::TabBarButtonType) {}, PlayTap);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "ui/controls/VellToggle.h"
 #include "ui/kit/BaseBanner.h"
 #include "ui/kit/SlidedPopUp.h"
@@ -61,7 +62,7 @@ private:
     engine::ObjectRef<GalleryBanner> m_banner;
     engine::ObjectRef<ui::VellToggle> m_soundToggle;
     engine::ObjectRef<ui::TabBarController> m_tabBar;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 class GallerySheet final : public ui::AbstractWindowViewController

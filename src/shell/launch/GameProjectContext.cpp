@@ -147,14 +147,14 @@ void GameProjectContext::HearRequests()
 {
     auto& app = Get<IVellAppController>();
     auto& utils = Get<IVellUtils>();
-    m_requests.push_back(app.RemoveUserData().Subscribe(
+    m_requests.Listen(app.RemoveUserData(),
         [this](const IVellAppController::DataRemoved& onRemoved)
         {
             Get<UserProfileManager>().ClearData();
             if (onRemoved) onRemoved();
             platform::Application::Current().Restart();
-        }));
-    m_requests.push_back(app.ContactSupport().Subscribe([this] { Get<VellZendesk>().ShowHelpCenter(); }));
+        });
+    m_requests.Listen(app.ContactSupport(), [this] { Get<VellZendesk>().ShowHelpCenter(); });
     TryTo(
         [&]
         {
@@ -187,7 +187,7 @@ void GameProjectContext::CreateLocalization()
     const auto tellSupport = [this, &controller]
     { Get<VellZendesk>().SetCustomParameter(VellZendesk::GameplayLanguage, controller.GetActual()); };
     tellSupport();
-    m_requests.push_back(controller.OnLanguageChange.Subscribe(tellSupport));
+    m_requests.Listen(controller.OnLanguageChange, tellSupport);
 }
 
 void GameProjectContext::CreateFontsController()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/di/ProjectContext.h"
+#include "engine/Subscriptions.h"
 #include "native_bridge/IVellAppController.h"
 
 namespace shell
@@ -44,7 +45,7 @@ private:
         return *GetInstance<T>();
     }
 
-    std::vector<engine::Subscription> m_requests;
+    engine::Subscriptions m_requests;
 };
 
 } // namespace shell

@@ -80,12 +80,12 @@ engine::Routine GameSceneContext::StartGame()
 
     Get<ProjectVibrationController>().SetIsAutocomplete(false); // the last game may have been left in it
     game::GameEvents& events = m_installer->Game().Events();
-    m_subscriptions.push_back(events.MovesLeftChanged.Subscribe(
-        [this](const auto&) { Get<game::GameModeController>().UpdateLevelProgress(); }));
-    m_subscriptions.push_back(events.Autocomplete.OnAutocompleteChanged.Subscribe(
-        [this](bool isActive) { Get<ProjectVibrationController>().SetIsAutocomplete(isActive); }));
-    m_subscriptions.push_back(events.Finish.GameFinished.Subscribe(
-        [this](const game::GameFinishedEventData& data) { OnGameFinished(data); }));
+    m_subscriptions.Listen(events.MovesLeftChanged,
+        [this](const auto&) { Get<game::GameModeController>().UpdateLevelProgress(); });
+    m_subscriptions.Listen(events.Autocomplete.OnAutocompleteChanged,
+        [this](bool isActive) { Get<ProjectVibrationController>().SetIsAutocomplete(isActive); });
+    m_subscriptions.Listen(events.Finish.GameFinished,
+        [this](const game::GameFinishedEventData& data) { OnGameFinished(data); });
     SendStartOrContinueEvents();
 }
 

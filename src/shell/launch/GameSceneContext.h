@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "shell/analytics/AnalyticsController.h"
 #include "shell/launch/SceneContextBase.h"
 #include "table/TableWindows.h"
@@ -41,7 +42,7 @@ private:
     engine::ObjectRef<table::GameInstaller> m_installer;
     bool m_isGameContinued = false;
     game::WinWindowSettings m_winSettings;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace shell

@@ -14,9 +14,9 @@ void AboutWindowController::OnShow(bool playAnimation, ui::Action onComplete)
 void AboutWindowController::OnSubscribe()
 {
     Manager().SetOnEscape([this] { Back(); });
-    m_subscriptions.push_back(GetViewAs().BackButton().Clicked.Subscribe([this] { Back(); }));
-    m_subscriptions.push_back(GetViewAs().DoneButton().Clicked.Subscribe(
-        [this] { Manager().Back(2, SheetGoes(Manager())); })); // with the settings
+    m_subscriptions.Listen(GetViewAs().BackButton().Clicked, [this] { Back(); });
+    m_subscriptions.Listen(GetViewAs().DoneButton().Clicked,
+        [this] { Manager().Back(2, SheetGoes(Manager())); }); // with the settings
 }
 
 void AboutWindowController::OnUnsubscribe()

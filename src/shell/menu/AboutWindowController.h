@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "shell/menu/AboutWindowView.h"
 #include "ui/windows/AbstractWindowController.h"
 
@@ -20,7 +21,7 @@ protected:
 private:
     void Back();
 
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace shell

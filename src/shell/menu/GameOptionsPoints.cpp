@@ -30,7 +30,7 @@ void GameOptionsPointButton::SetIsActivated(bool isActivated)
 void GameOptionsPoints::OnCreated()
 {
     for (const auto& point : m_points)
-        m_clicks.push_back(point->Clicked.Subscribe([this](int value) { Clicked.Raise(value); }));
+        m_clicks.Listen(point->Clicked, [this](int value) { Clicked.Raise(value); });
 }
 
 void GameOptionsPoints::ActivatePoint(int value)

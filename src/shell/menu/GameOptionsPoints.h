@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
@@ -51,7 +52,7 @@ protected:
 
 private:
     std::vector<engine::ObjectRef<GameOptionsPointButton>> m_points;
-    std::vector<engine::Subscription> m_clicks;
+    engine::Subscriptions m_clicks;
 };
 
 } // namespace shell

@@ -20,20 +20,20 @@ void MainMenuWindowController::OnSubscribe()
 {
     Manager().SetOnEscape(core::ApplicationUtils::GoToBackground);
 
-    const auto listen = [this](auto& event, auto call)
-    { m_subscriptions.push_back(event.Subscribe(std::move(call))); };
     MainMenuWindowView& view = GetViewAs();
     for (const auto& button : view.NewGameButtons())
-        listen(button->Clicked, [this] { StartNewGame(); });
-    listen(view.ContinueButton().Clicked, [this] { ContinueGame(); });
-    listen(view.SettingsButton().Clicked,
+        m_subscriptions.Listen(button->Clicked, [this] { StartNewGame(); });
+    m_subscriptions.Listen(view.ContinueButton().Clicked, [this] { ContinueGame(); });
+    m_subscriptions.Listen(view.SettingsButton().Clicked,
         [this]
         {
             m_services.App.AppSettingsPressed();
             AnalyticsController::SendGScreenAction("start_screen", "settings");
             SettingsWindowController::OpenIn(Manager());
         });
-    if (m_awards) listen(view.AwardsButton().Clicked, [this] { m_awards->OpenAwardsScreen(Manager()); });
+    if (m_awards)
+        m_subscriptions.Listen(
+            view.AwardsButton().Clicked, [this] { m_awards->OpenAwardsScreen(Manager()); });
     view.TabBar().Subscribe(
         [this](ui::TabBarButtonType tab)
         {
@@ -41,8 +41,9 @@ void MainMenuWindowController::OnSubscribe()
                 ShowDailyChallengeCalendar(ShowCalendarPlacement::StartScreen, true);
         },
         [] { sound::PlaybackController::PlaySound(sound::SoundType::BtnTap); });
-    listen(m_services.Zendesk.UpdateMessagesCount(), [this](int count) { GetViewAs().SetMessages(count); });
-    listen(m_services.App.EngineFocusChanged(),
+    m_subscriptions.Listen(
+        m_services.Zendesk.UpdateMessagesCount(), [this](int count) { GetViewAs().SetMessages(count); });
+    m_subscriptions.Listen(m_services.App.EngineFocusChanged(),
         [this](bool hasFocus)
         {
             if (hasFocus) GetViewAs().SetMessages(m_services.UnreadMessages());

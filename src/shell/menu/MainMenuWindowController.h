@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "shell/menu/MainMenuWindowView.h"
 #include "shell/menu/MenuModules.h"
 #include "shell/menu/MenuServices.h"
@@ -47,7 +48,7 @@ private:
     std::function<void()> m_openCalendar;
     bool m_isFirstTimeShown = true;
     engine::Subscription m_unwatchedCountChanged;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace shell

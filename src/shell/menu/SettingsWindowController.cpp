@@ -34,15 +34,15 @@ void SettingsWindowController::OnSubscribe()
     Manager().SetOnEscape([this] { Close(); });
     ListenToOptions();
     ListenToLinks();
-    m_subscriptions.push_back(
-        m_services.Zendesk.UpdateMessagesCount().Subscribe([this](int count) { ShowMessages(count); }));
-    m_subscriptions.push_back(m_services.App.EngineFocusChanged().Subscribe(
+    m_subscriptions.Listen(
+        m_services.Zendesk.UpdateMessagesCount(), [this](int count) { ShowMessages(count); });
+    m_subscriptions.Listen(m_services.App.EngineFocusChanged(),
         [this](bool hasFocus)
         {
             if (!hasFocus) return; // the player may come back from a screen of the phone
             ShowPrivacy();
             ShowMessages(m_services.UnreadMessages());
-        }));
+        });
 }
 
 void SettingsWindowController::OnUnsubscribe()
@@ -55,38 +55,38 @@ void SettingsWindowController::ListenToOptions()
 {
     const auto listen = [this](ui::VellToggle& toggle, auto& setting, std::string action)
     {
-        m_subscriptions.push_back(toggle.Switched.Subscribe(
+        m_subscriptions.Listen(toggle.Switched,
             [this, &setting, action = std::move(action)](bool isOn)
             {
                 m_services.Analytics.SendGSettingsAction(action + (isOn ? "_on" : "_off"));
                 setting = isOn;
-            }));
+            });
     };
     auto& settings = m_services.Profile.GameSettings;
     SettingsWindowView& view = GetViewAs();
     listen(view.SoundToggle(), settings.IsSoundsEnabled, "sound_effects");
     listen(view.VibrationToggle(), settings.IsVibrationsEnabled, "vibration");
     listen(view.AutoLockToggle(), settings.IsAutoLockActivated, "autolock");
-    m_subscriptions.push_back(view.SoundToggle().Switched.Subscribe(
+    m_subscriptions.Listen(view.SoundToggle().Switched,
         [](bool isOn)
         {
             if (isOn)
                 PlaybackController::RemoveSoundMuteReason("settings");
             else
                 PlaybackController::AddSoundMuteReason("settings");
-        }));
+        });
 }
 
 void SettingsWindowController::ListenToLinks()
 {
     const auto listen = [this](engine::Button& button, std::string_view action, auto open)
     {
-        m_subscriptions.push_back(button.Clicked.Subscribe(
+        m_subscriptions.Listen(button.Clicked,
             [this, action, open]
             {
                 if (!action.empty()) m_services.Analytics.SendGSettingsAction(action);
                 open();
-            }));
+            });
     };
     SettingsWindowView& view = GetViewAs();
     listen(view.HowToPlayButton(), "how_to_play",

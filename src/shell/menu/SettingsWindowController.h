@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "shell/menu/MenuServices.h"
 #include "shell/menu/SettingsWindowView.h"
 #include "ui/windows/AbstractWindowController.h"
@@ -33,7 +34,7 @@ private:
     void Close();
 
     MenuServices m_services;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace shell

@@ -35,8 +35,7 @@ void BoardView::Init(const BoardViewSettings& settings, UiHomeLayout& userHome, 
     MakeSide(opponent, layout.Opponent, opponentHome);
     for (const OwnerTypes owner : {settings.UserColor, opponent})
         MakeCheckers(owner, layout.CheckerSize);
-    m_subscriptions.push_back(
-        m_input->NothingClicked.Subscribe([this] { m_holderTapped.Raise(std::nullopt); }));
+    m_subscriptions.Listen(m_input->NothingClicked, [this] { m_holderTapped.Raise(std::nullopt); });
 }
 
 template <class T>
@@ -55,7 +54,7 @@ void BoardView::MakeStations(const UiBoardLayout& layout)
         StationView& station = Make<StationView>("point");
         station.Owner().SetName(fmt::format("Point{}", id));
         station.Init(layout.Stations[place], place < LowerRowLength, layout);
-        m_subscriptions.push_back(station.Clicked.Subscribe([this, id] { m_holderTapped.Raise(int(id)); }));
+        m_subscriptions.Listen(station.Clicked, [this, id] { m_holderTapped.Raise(int(id)); });
         m_stations[id] = &station;
     }
 }
@@ -70,8 +69,8 @@ void BoardView::MakeSide(OwnerTypes owner, const UiBoardLayout::Side& layout, Ui
     side.Home = &Make<HomeView>("home");
     side.Home->Owner().SetName(isUser ? "Home" : "OpponentHome");
     side.Home->Init(layout.Home, tray, isUser && m_settings.IsNewOnboardingEnabled);
-    m_subscriptions.push_back(
-        side.Home->Clicked.Subscribe([this, id = game::HomeOf(owner)] { m_holderTapped.Raise(id); }));
+    m_subscriptions.Listen(
+        side.Home->Clicked, [this, id = game::HomeOf(owner)] { m_holderTapped.Raise(id); });
 
     for (std::size_t i = 0; i < side.Dices.size(); ++i)
     {
@@ -88,8 +87,7 @@ void BoardView::MakeCheckers(OwnerTypes owner, engine::Vector2 size)
     {
         checker = &Make<CheckerView>(fmt::format("checker_{}", ColourOf(owner)));
         checker->Init(size, m_isAnyCheckerMoving);
-        m_subscriptions.push_back(
-            checker->AnimationFinished.Subscribe([this, owner] { m_checkerLanded.Raise(owner); }));
+        m_subscriptions.Listen(checker->AnimationFinished, [this, owner] { m_checkerLanded.Raise(owner); });
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "table/board/BarView.h"
 #include "table/board/CheckerView.h"
 #include "table/board/DiceSpriteAnimation.h"
@@ -92,7 +93,7 @@ private:
     bool m_isAnyCheckerMoving = false;
     engine::Event<BoardView, game::OwnerTypes> m_checkerLanded;
     engine::Event<BoardView, std::optional<int>> m_holderTapped;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace table

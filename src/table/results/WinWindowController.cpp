@@ -27,7 +27,7 @@ void WinWindowController::OnSubscribe()
 {
     Manager().SetOnEscape([] {});
     const auto listen = [this](engine::Button& button, auto action)
-    { m_subscriptions.push_back(button.Clicked.Subscribe(action)); };
+    { m_subscriptions.Listen(button.Clicked, action); };
     listen(GetViewAs().NewGameButton(), [this] { StartNewGame(); });
     listen(GetViewAs().ExitButton(), [this] { GoToMenu(); });
     listen(GetViewAs().ContinueButton(), [this] { GoToMenu(); });

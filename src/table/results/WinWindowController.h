@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "shell/menu/StartNewGameLogic.h"
 #include "table/results/WinWindowView.h"
 #include "ui/windows/AbstractWindowController.h"
@@ -27,7 +28,7 @@ private:
 
     std::optional<game::WinWindowSettings> m_settings;
     std::unique_ptr<shell::StartNewGameDefaultLogic> m_startNewGameLogic;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace table

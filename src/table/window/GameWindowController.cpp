@@ -38,17 +38,15 @@ void GameWindowController::ShowGame(game::Game& game, game::OwnerTypes userColor
 {
     game::GameEvents& events = game.Events();
     m_gameSubscriptions.clear();
-    const auto listen = [this](auto& event, auto call)
-    { m_gameSubscriptions.push_back(event.Subscribe(std::move(call))); };
     const auto showMovesLeft = [this, userColor](const game::MovesLeftChangedEventData& data)
     { GetViewAs().SetMovesLeft(userColor, data.WhiteMovesLeft, data.BlackMovesLeft); };
 
-    listen(events.MovesLeftChanged, showMovesLeft);
-    listen(m_profile->LevelSettings.CubeOwnerChanged, [this] { UpdateCube(); });
-    listen(events.Autocomplete.OnAutocompleteChanged,
+    m_gameSubscriptions.Listen(events.MovesLeftChanged, showMovesLeft);
+    m_gameSubscriptions.Listen(m_profile->LevelSettings.CubeOwnerChanged, [this] { UpdateCube(); });
+    m_gameSubscriptions.Listen(events.Autocomplete.OnAutocompleteChanged,
         [this](bool isActive) { m_isAutocompleteActive = isActive; });
-    listen(events.Finish.RoundFinished, [this] { m_isAutocompleteActive = false; });
-    listen(events.Finish.GameFinished,
+    m_gameSubscriptions.Listen(events.Finish.RoundFinished, [this] { m_isAutocompleteActive = false; });
+    m_gameSubscriptions.Listen(events.Finish.GameFinished,
         [this](const auto&)
         {
             m_isGameFinished = true;
@@ -62,30 +60,28 @@ void GameWindowController::OnSubscribe()
 {
     ListenToBackKey();
     m_subscriptions.clear();
-    const auto listen = [this](auto& event, auto call)
-    { m_subscriptions.push_back(event.Subscribe(std::move(call))); };
 
     GameWindowView& view = GetViewAs();
     const auto playTap = [] { sound::PlaybackController::PlaySound(sound::SoundType::BtnTap); };
-    listen(view.BackButton().Clicked,
+    m_subscriptions.Listen(view.BackButton().Clicked,
         [this, playTap]
         {
             playTap();
             GoBack();
         });
-    listen(view.SettingsButton().Clicked,
+    m_subscriptions.Listen(view.SettingsButton().Clicked,
         [this, playTap]
         {
             playTap();
             if (!m_isGameFinished && m_settings.OnSettings) m_settings.OnSettings();
         });
     if (m_ads)
-        listen(m_ads->InterstitialStateChanged(),
+        m_subscriptions.Listen(m_ads->InterstitialStateChanged(),
             [this](native_bridge::AdState state) { OnInterstitialStateChanged(state); });
-    if (m_overlay) listen(m_overlay->OnAfterHide, [this] { TryBanner(); });
+    if (m_overlay) m_subscriptions.Listen(m_overlay->OnAfterHide, [this] { TryBanner(); });
     if (m_zendesk)
     {
-        listen(m_zendesk->UpdateMessagesCount(),
+        m_subscriptions.Listen(m_zendesk->UpdateMessagesCount(),
             [this](int count) { GetViewAs().SetZendeskUnreadMessageCount(count); });
         if (m_zendesk->IsInitialized()) m_zendesk->RequestUnreadMessagesCount();
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "game/Game.h"
 #include "native_bridge/AdsManager.h"
 #include "native_bridge/VellZendesk.h"
@@ -57,8 +58,8 @@ private:
     bool m_isGameFinished = false;
     bool m_isAutocompleteActive = false;
     float m_cachedTimeScale = 1;
-    std::vector<engine::Subscription> m_gameSubscriptions;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_gameSubscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace table

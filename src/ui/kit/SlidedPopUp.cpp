@@ -115,11 +115,9 @@ void SlidedPopUpBase::MoveToPreviousSlide()
 
 void SlidedPopUpBase::OnSubscribe()
 {
-    m_subscriptions.push_back(m_activeButton->Clicked.Subscribe([this] { OnButtonClick(); }));
-    m_subscriptions.push_back(
-        m_scroll->DragBegan.Subscribe([this](const engine::Pointer&) { OnDragStarted(); }));
-    m_subscriptions.push_back(
-        m_scroll->DragEnded.Subscribe([this](const engine::Pointer&) { OnDragEnded(); }));
+    m_subscriptions.Listen(m_activeButton->Clicked, [this] { OnButtonClick(); });
+    m_subscriptions.Listen(m_scroll->DragBegan, [this](const engine::Pointer&) { OnDragStarted(); });
+    m_subscriptions.Listen(m_scroll->DragEnded, [this](const engine::Pointer&) { OnDragEnded(); });
     Manager().SetOnEscape([this] { MoveToPreviousSlide(); });
     // Covered in the middle of a drag, it would be left between two pages.
     if (!m_scrollAnimation.IsActive())

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "engine/Tween.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/ScrollView.h"
@@ -77,7 +78,7 @@ private:
     bool m_isAborted = false;
     engine::Tween m_scrollAnimation;
     float m_dragStart = 0;
-    std::vector<engine::Subscription> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 /// Opened with settings of the module's own, which name the pages.
