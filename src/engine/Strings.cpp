@@ -1,11 +1,20 @@
 #include "engine/Strings.h"
 
 #include <algorithm>
-#include <cctype>
 #include <cstdint>
 
 namespace engine
 {
+
+namespace
+{
+
+char LowerCaseOf(char letter)
+{
+    return letter >= 'A' && letter <= 'Z' ? char(letter - 'A' + 'a') : letter;
+}
+
+} // namespace
 
 std::string_view Trim(std::string_view text)
 {
@@ -28,10 +37,16 @@ std::vector<std::string_view> SplitList(std::string_view text)
     return parts;
 }
 
+std::string ToLowerCase(std::string_view text)
+{
+    std::string lower(text);
+    std::ranges::transform(lower, lower.begin(), LowerCaseOf);
+    return lower;
+}
+
 bool EqualsIgnoringCase(std::string_view first, std::string_view second)
 {
-    const auto lower = [](unsigned char letter) { return std::tolower(letter); };
-    return std::ranges::equal(first, second, {}, lower, lower);
+    return std::ranges::equal(first, second, {}, LowerCaseOf, LowerCaseOf);
 }
 
 std::optional<Colour> TryParseColour(std::string_view text)

@@ -4,6 +4,7 @@
 
 #include <charconv>
 #include <optional>
+#include <string>
 #include <string_view>
 #include <type_traits>
 #include <vector>
@@ -17,7 +18,9 @@ std::string_view Trim(std::string_view text);
 /// Parts between commas, trimmed.
 std::vector<std::string_view> SplitList(std::string_view text);
 
-/// For plain English letters, whatever the device's language.
+/// English letters alone, whatever the device's language.
+std::string ToLowerCase(std::string_view text);
+/// Like `ToLowerCase` of both.
 bool EqualsIgnoringCase(std::string_view first, std::string_view second);
 
 /// The whole text as a number, whatever the device's language. A base is for whole numbers only.

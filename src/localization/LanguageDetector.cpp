@@ -1,5 +1,7 @@
 #include "localization/LanguageDetector.h"
 
+#include "engine/Strings.h"
+
 namespace localization
 {
 
@@ -7,8 +9,8 @@ std::vector<LocalizationLanguage> LanguageDetector::GetLanguages() const
 {
     std::vector<LocalizationLanguage> languages;
     for (const native_bridge::Language& language : m_utils.GetDevicePreferredLanguages())
-        languages.push_back(
-            {ToLowerCase(language.Code), ToLowerCase(language.Country), ToLowerCase(language.Script)});
+        languages.push_back({engine::ToLowerCase(language.Code), engine::ToLowerCase(language.Country),
+            engine::ToLowerCase(language.Script)});
     return languages;
 }
 

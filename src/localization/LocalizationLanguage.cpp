@@ -1,22 +1,14 @@
 #include "localization/LocalizationLanguage.h"
 
-#include <algorithm>
+#include "engine/Strings.h"
 
 namespace localization
 {
 
-std::string ToLowerCase(std::string_view code)
-{
-    std::string lower(code);
-    std::ranges::transform(lower, lower.begin(),
-        [](char letter) { return letter >= 'A' && letter <= 'Z' ? char(letter - 'A' + 'a') : letter; });
-    return lower;
-}
-
 FormattedLangCode::FormattedLangCode(std::string_view code)
 {
     constexpr std::string_view Delimiters = " -_";
-    const std::string lower = ToLowerCase(code);
+    const std::string lower = engine::ToLowerCase(code);
     const std::size_t end = lower.find_first_of(Delimiters);
     Language = lower.substr(0, end);
     Text = Language;

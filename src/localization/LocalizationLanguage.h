@@ -18,8 +18,6 @@ struct LocalizationLanguage
     bool operator==(const LocalizationLanguage&) const = default;
 };
 
-std::string ToLowerCase(std::string_view code);
-
 /// A code in the form that language files have: "PT_br" is "ptbr", "sr-Latn-RS" is "srlatn".
 struct FormattedLangCode
 {

@@ -1,5 +1,7 @@
 #include "localization/LocalizationTextFileProviderBase.h"
 
+#include "engine/Strings.h"
+
 #include <algorithm>
 
 namespace localization
@@ -28,7 +30,7 @@ std::optional<std::string> ParseLanguageCode(
 {
     const auto listed = [&](const LocalizationFile& file) { return file.HasCode(code); };
     const auto begun = [&](const LocalizationFile& file)
-    { return ToLowerCase(file.LanguageCode()).starts_with(code); };
+    { return engine::ToLowerCase(file.LanguageCode()).starts_with(code); };
 
     auto found = std::ranges::find_if(files, listed);
     if (found == files.end()) found = std::ranges::find_if(files, begun);

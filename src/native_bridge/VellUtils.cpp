@@ -1,5 +1,6 @@
 #include "native_bridge/VellUtils.h"
 
+#include "engine/Strings.h"
 #include "native_bridge/AndroidInvoker.h"
 #include "native_bridge/StateMessage.h"
 #include "native_bridge/VellDispatcher.h"
@@ -81,9 +82,7 @@ void VellUtils::ApplyStatusBarStyle() const
 
 void VellUtils::SetActiveScreenToModule(const std::string& screenId)
 {
-    std::string id = screenId;
-    std::ranges::transform(id, id.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-    AndroidInvoker::TellStatic(AndroidModule::Ads, "SetAppScreen", {id});
+    AndroidInvoker::TellStatic(AndroidModule::Ads, "SetAppScreen", {engine::ToLowerCase(screenId)});
 }
 
 std::int64_t VellUtils::SecondsFromLastAnr() const
