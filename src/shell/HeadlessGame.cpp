@@ -154,17 +154,11 @@ std::string HeadlessGame::TopWindow()
     return {};
 }
 
-bool HeadlessGame::IsTappable(std::string_view name)
-{
-    const engine::Object* seen = FindSeen(name);
-    const auto* control = seen ? seen->FindBelow<engine::Selectable>() : nullptr;
-    return control && control->IsInteractable();
-}
-
 bool HeadlessGame::IsReady(std::string_view name)
 {
     const engine::Object* seen = FindSeen(name);
-    return seen && (!seen->FindBelow<engine::Selectable>() || IsTappable(name));
+    const auto* control = seen ? seen->FindBelow<engine::Selectable>() : nullptr;
+    return seen && (!control || control->IsInteractable());
 }
 
 std::string HeadlessGame::TextOf(std::string_view name)

@@ -48,9 +48,7 @@ public:
     engine::Picture Shot();
     /// The id of the window on top; empty where there is none.
     std::string TopWindow();
-    /// A control of this name is seen, and not switched off.
-    bool IsTappable(std::string_view name);
-    /// What has this name is seen, and not switched off if it is a control.
+    /// Something of this name is seen, and not switched off.
     bool IsReady(std::string_view name);
     /// What is written on what has this name.
     std::string TextOf(std::string_view name);

@@ -44,7 +44,7 @@ void FramesOfAMatch(benchmark::State& state)
         if (frames.size() % 8 == 0)
         {
             player.Step();
-            if (game.IsTappable("NewGameButton")) game.Tap("NewGameButton"); // the match is over
+            if (game.IsReady("NewGameButton")) game.Tap("NewGameButton"); // the match is over
         }
         const double begin = MainThreadSeconds();
         game.Run(1.0 / 64);

@@ -158,7 +158,7 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
     {"shot", {2,
                  [](HeadlessGame& game, const ScriptWords& words)
                  {
-                     const std::filesystem::path file(words[1]);
+                     const std::filesystem::path file = words[1];
                      if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
                      engine::SavePng(game.Shot(), file);
                  }}},
@@ -172,7 +172,7 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
     {"play", {3,
                  [](HeadlessGame& game, const ScriptWords& words)
                  {
-                     if (words[1] != "until") throw std::runtime_error("until which window?");
+                     if (words[1] != "until") throw std::runtime_error("until what?");
                      TapPlayer(game).PlayUntil(words[2]);
                  }}},
     {"show", {2,

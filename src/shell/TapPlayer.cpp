@@ -1,5 +1,7 @@
 #include "shell/TapPlayer.h"
 
+#include "game/bot/BotMovesSystem.h"
+#include "game/bot/BotScoreSystemNew.h"
 #include "table/scene/GameInstaller.h"
 
 #include <fmt/format.h>
@@ -12,18 +14,23 @@ namespace
 
 constexpr double Moment = 0.1; // seconds
 
+std::string NameOf(const game::CheckerHolder& holder)
+{
+    return holder.Location() == game::CheckerLocation::Home ? "Home" : fmt::format("Point{}", holder.Id());
+}
+
 } // namespace
 
-void TapPlayer::PlayUntil(std::string_view what)
+void TapPlayer::PlayUntil(std::string_view name)
 {
-    constexpr int MostSteps = 30'000;
+    constexpr int MostSteps = 20'000;
 
     for (int step = 0; step < MostSteps; ++step)
-        if (m_game.TopWindow() == what || m_game.IsReady(what))
+        if (m_game.TopWindow() == name || m_game.IsReady(name))
             return;
         else
             Step();
-    throw std::runtime_error(fmt::format("the game never came to {}", what));
+    throw std::runtime_error(fmt::format("the game never came to {}", name));
 }
 
 void TapPlayer::Step()
@@ -31,15 +38,15 @@ void TapPlayer::Step()
     const std::string window = m_game.TopWindow();
     const auto tap = [this](std::string_view name)
     {
-        if (!m_game.IsTappable(name)) return false;
+        if (!m_game.IsReady(name)) return false;
         m_game.Tap(name);
         m_game.Run(Moment);
         return true;
     };
     if (window != "game_screen")
     {
-        for (const char* button : {"ContinueButton", "AcceptButton", "OkButton", "NewGameButton"})
-            if (tap(button)) return;
+        for (const char* name : {"ContinueButton", "AcceptButton", "OkButton", "NewGameButton"})
+            if (tap(name)) return;
     }
     else
     {
@@ -51,27 +58,23 @@ void TapPlayer::Step()
 
 void TapPlayer::PlayMove()
 {
-    if (!m_target.empty()) return m_game.Tap(std::exchange(m_target, {}));
-
     auto* installer = m_game.Running().Scenes().FindComponent<table::GameInstaller>();
     if (!installer || !installer->HasGame() || installer->Board().IsAnyCheckerMoving()) return;
 
     const game::PlayerBase* player = installer->Game().PlayersController.ActivePlayer();
     if (!player || !player->IsActivated() || player->HandleType() != game::PlayerTypes::User) return;
 
-    std::vector<const game::Move*> moves;
-    for (const game::Move& move : player->Moves)
-        if (!move.To.empty()) moves.push_back(&move);
+    game::BotScoreSystemNew scores;
+    game::Board& board = installer->Game().Board();
+    const auto moves =
+        game::BotMovesSystem(scores)
+            .GetMovesSequence(board.ToPosition(player->OwnerType()), player->DroppedDices.Dices)
+            .Moves;
     if (moves.empty()) return;
 
-    const auto nameOf = [](const game::CheckerHolder& holder)
-    {
-        return holder.Location() == game::CheckerLocation::Home ? std::string("Home")
-                                                                : fmt::format("Point{}", holder.Id());
-    };
-    const game::Move& move = *moves[m_random.Index(moves.size())];
-    m_target = nameOf(*move.To[m_random.Index(move.To.size())].Holder);
-    if (move.From->Location() != game::CheckerLocation::Bar) m_game.Tap(nameOf(*move.From));
+    const game::CheckerHolder& to = board.HolderOf(player->OwnerType(), moves.front().To);
+    const bool isLifted = installer->Game().BoardController.CanMoveTo(&to);
+    m_game.Tap(NameOf(isLifted ? to : board.HolderOf(player->OwnerType(), moves.front().From)));
 }
 
 } // namespace shell

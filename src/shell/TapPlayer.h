@@ -9,11 +9,11 @@ namespace shell
 class TapPlayer
 {
 public:
-    explicit TapPlayer(HeadlessGame& game, std::uint64_t seed = 1) : m_game(game), m_random(seed) {}
+    explicit TapPlayer(HeadlessGame& game) : m_game(game) {}
 
-    /// Until this window is on top, or what has this name is seen, and can be tapped if it is a control.
-    /// Throws when nothing goes on any more.
-    void PlayUntil(std::string_view what);
+    /// Until this window is on top, or something of this name is there to be seen or tapped. Throws when
+    /// nothing goes on any more.
+    void PlayUntil(std::string_view name);
     /// A tap, or a moment of waiting when there is nothing to do.
     void Step();
 
@@ -21,9 +21,6 @@ private:
     void PlayMove();
 
     HeadlessGame& m_game;
-    engine::Random m_random;
-    /// Where the checker that has just been lifted goes.
-    std::string m_target;
 };
 
 } // namespace shell

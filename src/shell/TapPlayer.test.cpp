@@ -82,7 +82,7 @@ TEST_CASE("TapPlayer: a match from the menu to its result, left in the middle an
             game.Tap("NewGameButton");
             TapPlayer(game).PlayUntil("finish_round_popup");
             for (int i = 0; i < 200; ++i)
-                TapPlayer(game, 2).Step();
+                TapPlayer(game).Step();
             CHECK(game.TakeErrors().empty());
         }
         HeadlessGame game(options);

@@ -30,7 +30,7 @@ TEST_CASE("Gallery: double taps, and taps while something moves, leave every par
                 game.Press(engine::Key::Back);
                 for (int tap = 1; tap < 10 && game.TopWindow() != "gallery"; ++tap)
                 {
-                    if (game.IsTappable(c.Closer)) game.Tap(c.Closer);
+                    if (game.IsReady(c.Closer)) game.Tap(c.Closer);
                     if (tap % 2 == 0) game.Run(0.4);
                 }
                 game.Run(0.5);
