@@ -40,10 +40,12 @@ void DeleteAllStored()
 
 void RemoveStoredData()
 {
-    const auto files = platform::CurrentFiles();
-    CheckRemoval(platform::ReplaceFile(*files, RemovalMark(), platform::Bytes{1}), "the mark");
+    const auto mark = [files = platform::CurrentFiles()]
+    { return platform::ReplaceFile(*files, RemovalMark(), platform::Bytes{1}); };
+    const bool isMarked = !mark();
     platform::WorkQueues::Current().WaitForAll();
     DeleteAllStored();
+    if (!isMarked) CheckRemoval(mark(), "the mark"); // a full disk has room by now
 }
 
 void FinishRemoval()

@@ -278,6 +278,35 @@ TEST_CASE("Profile: records whose ids were exchanged once are still read")
     CHECK(run.TakeReasons().empty());
 }
 
+TEST_CASE("Profile: a deletion holds also when the disk was full")
+{
+    const auto files = std::make_shared<MemoryFiles>();
+    {
+        ProfileRun run(files);
+        run.Profile.RoundSettings.TargetPoints = 5;
+        run.Profile.RoundSettings.UserPoints = 2;
+        run.Run.Settle();
+        std::atomic<bool> isFull = true;
+        files->SetFault(
+            [&isFull](MemoryFiles::Change change, const auto& path)
+            {
+                if (change == MemoryFiles::Change::Remove &&
+                    path.string().find("RoundData") != std::string::npos)
+                    isFull = false;
+                return isFull && change == MemoryFiles::Change::Write
+                           ? std::make_error_code(std::errc::no_space_on_device)
+                           : std::error_code();
+            });
+        run.Profile.ClearData();
+        run.Profile.RoundSettings.UserPoints = 3;
+        run.Run.Settle();
+        run.Run.Host.TakeErrors();
+        files->SetFault({});
+    }
+    ProfileRun run(files);
+    CHECK_FALSE(run.Profile.RoundSettings.HasProgress());
+}
+
 TEST_CASE("Profile: a deletion holds, however the program ends and goes on")
 {
     // Before its mark is on the disk, the deletion hasn't begun.
