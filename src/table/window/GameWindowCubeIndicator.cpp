@@ -5,13 +5,6 @@
 namespace table
 {
 
-namespace
-{
-
-constexpr float ShowDuration = 0.5f; // seconds
-
-} // namespace
-
 void GameWindowCubeIndicator::SetCube(int cube)
 {
     const std::string text = fmt::format("x{}", cube);
@@ -23,9 +16,10 @@ void GameWindowCubeIndicator::Show(bool isShown)
 {
     if (std::exchange(m_isShown, isShown) == isShown) return;
 
+    constexpr float Duration = 0.5f; // seconds
     m_running.Kill();
     m_running = engine::Tween::Scale(
-        *this, isShown ? 1 : 0, ShowDuration, isShown ? engine::Ease::OutBack : engine::Ease::InOutExpo);
+        *this, isShown ? 1 : 0, Duration, isShown ? engine::Ease::OutBack : engine::Ease::InOutExpo);
 }
 
 } // namespace table
