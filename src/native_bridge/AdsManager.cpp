@@ -111,6 +111,18 @@ void AdsManager::SetBannerNormalizedRect(const engine::Rect& rect)
     }
 }
 
+engine::Rect AdsManager::GetNativeAdPos(const engine::Placement& place)
+{
+    constexpr float Half = 0.5f;
+
+    const engine::Vector2 screen = engine::Host::Current().State<engine::Screen>().WorldSize();
+    const auto corners = place.WorldCorners();
+    const auto [left, right] = std::ranges::minmax(corners | std::views::transform(&engine::Vector2::X));
+    const auto [low, high] = std::ranges::minmax(corners | std::views::transform(&engine::Vector2::Y));
+    const float x = left / screen.X + Half, width = (right - left) / screen.X;
+    return {x > Half ? 0 : x, Half - high / screen.Y, width < Half ? 1 : width, (high - low) / screen.Y};
+}
+
 bool AdsManager::IsInterstitialReady(const std::string& placement) const
 {
     return IsInterstitialEnable() && IsInitialized() &&

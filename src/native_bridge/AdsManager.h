@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/di/VInitializeBase.h"
-#include "engine/Math.h"
+#include "engine/Placement.h"
 
 #include <functional>
 #include <optional>
@@ -64,6 +64,9 @@ public:
     int GetBannerHeight() const;
     /// The room that there is for the banner, as shares of the screen.
     void SetBannerNormalizedRect(const engine::Rect& rect);
+    /// That of something on the screen, counted from the upper left corner. What is narrower than half the
+    /// screen gets its whole width, and what begins in the right half begins at the left edge.
+    static engine::Rect GetNativeAdPos(const engine::Placement& place);
     /// A banner at the bottom then lies above what the screen's lower edge needs for itself.
     void SetSafeAreaBannerEnabled(bool isEnabled) { m_isSafeAreaBannerEnabled = isEnabled; }
 

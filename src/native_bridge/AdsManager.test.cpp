@@ -124,6 +124,34 @@ TEST_CASE("AdsManager: the banner's room")
     CHECK(calls == AdsCalls{"AdsPlugin.ShowBanner(bottom, BOTTOM, 46)", "AdsPlugin.ShowBanner(top, TOP, 0)"});
 }
 
+TEST_CASE("AdsManager: the room that something on the screen leaves for a banner")
+{
+    struct Case
+    {
+        engine::Rect Shares; ///< of the screen, from its upper left corner
+        engine::Rect Room;
+    };
+    const Case cases[] = {
+        {{0.1f, 0.2f, 0.3f, 0.1f}, {0.1f, 0.2f, 1, 0.1f}},
+        {{0.6f, 0.2f, 0.3f, 0.1f}, {0, 0.2f, 1, 0.1f}},
+        {{0, 0.9f, 0.8f, 0.1f}, {0, 0.9f, 0.8f, 0.1f}},
+    };
+    AdsTest test;
+    const engine::Vector2 screen = engine::Host::Current().State<engine::Screen>().WorldSize();
+    for (const auto& [shares, room] : cases)
+    {
+        engine::Object& object = test.Host.Make();
+        object.Place().SetSize({shares.Width * screen.X, shares.Height * screen.Y});
+        object.Place().SetPosition(
+            engine::Vector2{(shares.Centre().X - 0.5f) * screen.X, (0.5f - shares.Centre().Y) * screen.Y});
+        const engine::Rect found = AdsManager::GetNativeAdPos(object.Place());
+        CHECK(found.X == doctest::Approx(room.X));
+        CHECK(found.Y == doctest::Approx(room.Y));
+        CHECK(found.Width == doctest::Approx(room.Width));
+        CHECK(found.Height == doctest::Approx(room.Height));
+    }
+}
+
 TEST_CASE("AdsManager: who shows an interstitial hears of it to the end")
 {
     AdsTest test;
