@@ -1,3 +1,4 @@
+#include "engine/Type.h"
 #include "table/TableRun.h"
 #include "table/results/DoubleDiceStatistics.h"
 #include "table/results/WinScreenWidgetsProvider.h"
@@ -7,6 +8,19 @@
 
 namespace table
 {
+
+struct ListeningWidget final : ui::AbstractWidgetController
+{
+    engine::CanvasGroup& Group() const override { return *Owner().Find<engine::CanvasGroup>(); }
+    engine::Object& ContentParent() const override { return Owner(); }
+    void Subscribe() override { IsListening = true; }
+    void Unsubscribe() override { IsListening = false; }
+    void Show() override {}
+    void Hide() override {}
+    static void Describe(auto&) {}
+
+    bool IsListening = false;
+};
 
 namespace
 {
@@ -133,6 +147,23 @@ TEST_CASE("WinWindow: several widgets scroll below the title, and the players ma
     CHECK_FALSE(test.Find("Column").Find<engine::ScrollView>()->IsEnabled());
 }
 
+TEST_CASE("WinWindow: its widgets listen again when nothing covers it any more")
+{
+    WinWindowTest test;
+    engine::DefineTemplate("listening_widget", "<Object><ListeningWidget/></Object>");
+    test.Windows->OpenWith<WinWindowController>(
+        game::WinWindowSettings{true, true, 5, 3, {"listening_widget"}});
+    test.Run(1);
+    const auto* widget = test.Windows->Owner().FindBelow<ListeningWidget>();
+    CHECK(widget->IsListening);
+    test.Windows->Open<SplashWindowController>(true);
+    test.Run(1);
+    CHECK_FALSE(widget->IsListening);
+    test.Windows->Back();
+    test.Run(1);
+    CHECK(widget->IsListening);
+}
+
 TEST_CASE("WinWindow: pictures" * doctest::skip())
 {
     for (const engine::Device& device : {engine::Device::Phone(), engine::Device::Tablet()})
@@ -166,3 +197,5 @@ TEST_CASE("WinWindow: pictures" * doctest::skip())
 }
 
 } // namespace table
+
+template struct engine::Registered<table::ListeningWidget>;

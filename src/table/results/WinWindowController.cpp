@@ -31,6 +31,7 @@ void WinWindowController::OnSubscribe()
     listen(GetViewAs().NewGameButton(), [this] { StartNewGame(); });
     listen(GetViewAs().ExitButton(), [this] { GoToMenu(); });
     listen(GetViewAs().ContinueButton(), [this] { GoToMenu(); });
+    GetViewAs().SubscribeWidgets();
 }
 
 void WinWindowController::OnUnsubscribe()

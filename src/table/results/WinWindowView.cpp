@@ -70,6 +70,12 @@ void WinWindowView::CreateWidgets(const std::vector<std::string>& templates)
     m_scroll->SetOverflow(overflow * m_widgetsParent->Place().Scale().Y);
 }
 
+void WinWindowView::SubscribeWidgets()
+{
+    for (const auto& widget : m_widgets)
+        widget->Subscribe();
+}
+
 void WinWindowView::OnUnsubscribe()
 {
     for (const auto& widget : m_widgets)
@@ -86,10 +92,7 @@ void WinWindowView::OnOrientationChanged(ui::VellScreenOrientation orientation)
 void WinWindowView::ShowLogic(const ui::Action& onComplete)
 {
     for (const auto& widget : m_widgets)
-    {
-        widget->Subscribe();
         widget->Show();
-    }
     AbstractWindowView::ShowLogic(onComplete);
 }
 

@@ -46,6 +46,8 @@ public:
     /// For the levels of live modules, which have colours of their own.
     void SetGradientColors(engine::Colour top, engine::Colour middle, engine::Colour bottom);
 
+    /// Whenever the window can be used again; the view itself ends it.
+    void SubscribeWidgets();
     void OnOrientationChanged(ui::VellScreenOrientation orientation) override;
 
 protected:
