@@ -1,5 +1,6 @@
 #include "localization/LocalizationFile.h"
 
+#include "core/bundles/BundleText.h"
 #include "engine/Assets.h"
 #include "engine/EnumNames.h"
 #include "engine/Type.h"
@@ -48,16 +49,20 @@ LocalizationFile MakeTextFile(std::string_view codes, std::string fileCode, std:
     return file;
 }
 
-LocalizationFiles LoadGameLanguages()
+namespace
 {
-    const auto settings = nlohmann::json::parse(engine::ReadAsset("settings/languages.json"));
+
+LocalizationFiles ReadLanguages(const std::string& json, LocalizationFile::Kind form,
+    const std::function<std::function<std::string()>(const std::string& file)>& reader)
+{
+    const auto settings = nlohmann::json::parse(json);
     LocalizationFiles files;
-    files.UseHindu = settings.at("useHindu");
-    files.UseHijriCalendar = settings.at("useHijriCalendar");
+    files.UseHindu = settings.value("useHindu", false);
+    files.UseHijriCalendar = settings.value("useHijriCalendar", false);
     for (const auto& entry : settings.at("files"))
     {
         LocalizationFile& file = files.Files.emplace_back();
-        file.Form = LocalizationFile::Kind::LocalizationTextSdfFile;
+        file.Form = form;
         for (const auto& language : entry.at("languages"))
         {
             const auto& added = file.Languages.emplace_back(LocalizationLanguage{
@@ -67,9 +72,32 @@ LocalizationFiles LoadGameLanguages()
         file.IsArabic = entry.value("isArabic", false);
         file.IsDefault = entry.value("isDefault", false);
         file.FileCode = entry.at("file");
-        file.Read = [name = file.FileCode] { return engine::ReadAsset("texts/" + name + ".bytes"); };
+        file.Read = reader(file.FileCode);
     }
     return files;
+}
+
+} // namespace
+
+LocalizationFiles LoadGameLanguages()
+{
+    return ReadLanguages(engine::ReadAsset("settings/languages.json"),
+        LocalizationFile::Kind::LocalizationTextSdfFile,
+        [](const std::string& file)
+        { return [file] { return engine::ReadAsset("texts/" + file + ".bytes"); }; });
+}
+
+std::optional<LocalizationFiles> LoadLanguages(core::ContentBundle& bundle, std::string_view name)
+{
+    const auto reader = [&](const std::string& file)
+    {
+        const auto text = bundle.Load<std::string>(file);
+        if (!text) throw std::runtime_error(fmt::format("There is no {}", file));
+        return [text = *text] { return text; };
+    };
+    return core::ReadBundleText(bundle, name,
+        [&](const std::string& json)
+        { return ReadLanguages(json, LocalizationFile::Kind::LocalizationTextFile, reader); });
 }
 
 } // namespace localization

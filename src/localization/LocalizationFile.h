@@ -6,6 +6,11 @@
 #include <functional>
 #include <optional>
 
+namespace core
+{
+class ContentBundle;
+}
+
 namespace localization
 {
 
@@ -51,5 +56,8 @@ struct LocalizationFiles
 
 /// As `assets/settings/languages.json` lists the game's own.
 LocalizationFiles LoadGameLanguages();
+/// The languages that a bundle brings along: `name` lists them in the same form, and each file is a text of
+/// the bundle. They go on working when it is closed. None when the list is missing or damaged.
+std::optional<LocalizationFiles> LoadLanguages(core::ContentBundle& bundle, std::string_view name);
 
 } // namespace localization

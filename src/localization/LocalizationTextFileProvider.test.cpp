@@ -1,6 +1,9 @@
 #include "localization/LocalizationTextFileProvider.h"
 
+#include "core/bundles/ContentBundle.h"
+#include "core/bundles/PackBundle.h"
 #include "engine/TestHost.h"
+#include "localization/AdditionalLocalizationTextFileProvider.h"
 #include "localization/CultureNumberFormatter.h"
 #include "localization/TestFiles.h"
 
@@ -103,6 +106,22 @@ TEST_CASE("CultureNumberFormatter: the separators of the language")
         {{"fr"}, {{SeparatorType::NumberGroupSeparator, " "}}}}};
     CHECK(config.GetSeparator("fr", SeparatorType::NumberGroupSeparator) == " ");
     CHECK(config.GetSeparator("en", SeparatorType::NumberGroupSeparator) == "");
+}
+
+TEST_CASE("LoadLanguages: texts out of a bundle outlive it")
+{
+    engine::TestHost test;
+    auto bundle = core::ContentBundle::OpenBytes(core::PackBundle({
+        {"Languages.json", R"({"files": [{"file": "texts/de", "languages": [{"code": "de"}]}]})"},
+        {"texts/de.json", R"({"LocalizationList": [{"Key": "title", "Value": "Frühling"}]})"},
+    }));
+    auto files = LoadLanguages(*bundle, "Languages");
+    bundle.reset();
+    REQUIRE(files);
+    AdditionalLocalizationTextFileProvider provider("event", "main", *files, 0);
+    provider.Initialize("de");
+    REQUIRE(provider.TryGetValue("title"));
+    CHECK(*provider.TryGetValue("title") == "Frühling");
 }
 
 } // namespace localization

@@ -1,5 +1,7 @@
 #include "sound/PlaybackController.h"
 
+#include "core/bundles/ContentBundle.h"
+#include "core/bundles/PackBundle.h"
 #include "sound/TestSounds.h"
 
 namespace sound
@@ -210,7 +212,7 @@ TEST_CASE("ReadSoundEngineSettings: what a file may set")
     const auto set = ReadSoundEngineSettings(R"({"priority": 200,
         "sounds": {"tap": {"atOnce": 2.5, "pitch": [0.9, 1.1], "volume": 0.5, "clips": ["one", "two"]}},
         "playlists": {"menu": {"shuffle": true, "clips": ["three"]}}})",
-        [](const std::string& clip) { return clip; });
+        [](const std::string& name) { return std::make_shared<engine::AudioClip>(name); });
     CHECK(set->Priority == 200);
     REQUIRE(set->SoundsModels.size() == 1);
     const SoundModel& tap = set->SoundsModels[0];
@@ -225,6 +227,23 @@ TEST_CASE("ReadSoundEngineSettings: what a file may set")
     CHECK(set->Playlists[0].ShuffleClips);
     CHECK(set->Playlists[0].AudioClipModels.size() == 1);
     CHECK_THROWS(ReadSoundEngineSettings(R"({"sounds": {"tap": {}}})", {}));
+}
+
+TEST_CASE("LoadSounds: a bundle's sounds")
+{
+    engine::TestHost test;
+    const auto bundle = core::ContentBundle::OpenBytes(
+        core::PackBundle({{"tap.ogg", "tap"}, {"Sounds.json", R"({"sounds": {"Click": {"clips": ["tap"]}}})"},
+            {"Wrong.json", R"({"sounds": {"Click": {"clips": ["missing"]}}})"}}));
+    const auto sounds = LoadSounds(*bundle, "Sounds");
+    REQUIRE(sounds);
+    CHECK(sounds->SoundsModels.at(0).AudioClipModels.at(0).AudioClip ==
+          bundle->Load<std::shared_ptr<const engine::AudioClip>>("tap"));
+    CHECK_FALSE(LoadSounds(*bundle, "Missing"));
+    CHECK(test.TakeTexts().empty());
+    CHECK_FALSE(LoadSounds(*bundle, "Wrong"));
+    CHECK(test.TakeTexts() ==
+          std::vector<std::string>{"Wrong in a bundle can't be read: There is no sound missing"});
 }
 
 TEST_CASE("SoundType: names")

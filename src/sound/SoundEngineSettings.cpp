@@ -1,5 +1,6 @@
 #include "sound/SoundEngineSettings.h"
 
+#include "core/bundles/BundleText.h"
 #include "engine/Assets.h"
 
 #include <nlohmann/json.hpp>
@@ -7,8 +8,8 @@
 namespace sound
 {
 
-std::shared_ptr<SoundEngineSettings> ReadSoundEngineSettings(
-    std::string_view json, const std::function<std::string(const std::string& clip)>& readClip)
+std::shared_ptr<SoundEngineSettings> ReadSoundEngineSettings(std::string_view json,
+    const std::function<std::shared_ptr<const engine::AudioClip>(const std::string& name)>& findClip)
 {
     const auto readClips = [&](const nlohmann::json& entry)
     {
@@ -18,7 +19,7 @@ std::shared_ptr<SoundEngineSettings> ReadSoundEngineSettings(
         std::vector<AudioClipModel> models;
         for (const std::string clip : entry.at("clips"))
         {
-            model.AudioClip = std::make_shared<engine::AudioClip>(readClip(clip));
+            model.AudioClip = findClip(clip);
             models.push_back(model);
         }
         return models;
@@ -38,8 +39,21 @@ std::shared_ptr<SoundEngineSettings> ReadSoundEngineSettings(
 
 std::shared_ptr<SoundEngineSettings> LoadGameSounds()
 {
-    return ReadSoundEngineSettings(engine::ReadAsset("settings/sounds.json"),
-        [](const std::string& clip) { return engine::ReadAsset("sounds/" + clip + ".ogg"); });
+    return ReadSoundEngineSettings(engine::ReadAsset("settings/sounds.json"), [](const std::string& name)
+        { return std::make_shared<engine::AudioClip>(engine::ReadAsset("sounds/" + name + ".ogg")); });
+}
+
+std::shared_ptr<SoundEngineSettings> LoadSounds(core::ContentBundle& bundle, std::string_view name)
+{
+    const auto findClip = [&](const std::string& clip)
+    {
+        const auto found = bundle.Load<std::shared_ptr<const engine::AudioClip>>(clip);
+        if (!found) throw std::runtime_error(fmt::format("There is no sound {}", clip));
+        return *found;
+    };
+    const auto settings = core::ReadBundleText(
+        bundle, name, [&](const std::string& json) { return ReadSoundEngineSettings(json, findClip); });
+    return settings.value_or(nullptr);
 }
 
 } // namespace sound

@@ -5,6 +5,11 @@
 #include <functional>
 #include <string_view>
 
+namespace core
+{
+class ContentBundle;
+}
+
 namespace sound
 {
 
@@ -16,12 +21,14 @@ struct SoundEngineSettings
     std::uint8_t Priority = 127; ///< a higher one overrides the same ids of a lower one
 };
 
-/// From a file such as `assets/settings/sounds.json`. `readClip` gives the bytes that a clip's name stands
-/// for. What it throws, and what is wrong with the text, reaches the caller.
-std::shared_ptr<SoundEngineSettings> ReadSoundEngineSettings(
-    std::string_view json, const std::function<std::string(const std::string& clip)>& readClip);
+/// From a file such as `assets/settings/sounds.json`. `findClip` gives the clip that a name stands for. What
+/// it throws, and what is wrong with the text, reaches the caller.
+std::shared_ptr<SoundEngineSettings> ReadSoundEngineSettings(std::string_view json,
+    const std::function<std::shared_ptr<const engine::AudioClip>(const std::string& name)>& findClip);
 
 /// The game's own sounds.
 std::shared_ptr<SoundEngineSettings> LoadGameSounds();
+/// A text of this form in a bundle, with the bundle's clips. Null when it is missing or damaged.
+std::shared_ptr<SoundEngineSettings> LoadSounds(core::ContentBundle& bundle, std::string_view name);
 
 } // namespace sound

@@ -1,5 +1,7 @@
 #include "themes/ThemeManager.h"
 
+#include "core/bundles/ContentBundle.h"
+#include "core/bundles/PackBundle.h"
 #include "engine/Assets.h"
 #include "themes/ThemesRun.h"
 
@@ -99,6 +101,19 @@ TEST_CASE("ThemesCatalog: every key of the game has a colour")
     CHECK(catalog.GetStatusBarStyle(0, false) == StatusBarStyle::Light);
     CHECK(catalog.GetStatusBarStyle(1, true) == StatusBarStyle::Light);
     CHECK(catalog.GetStatusBarStyle(2, true) == std::nullopt);
+}
+
+TEST_CASE("LoadThemeSetting: a theme out of a bundle")
+{
+    engine::TestHost test;
+    const auto bundle = core::ContentBundle::OpenBytes(core::PackBundle({{"Dark.json",
+        R"({"name": "dark", "colours": {"title": "#FF0000"}, "states": {"hasBorder": true}})"}}));
+    const auto setting = LoadThemeSetting(*bundle, "Dark");
+    REQUIRE(setting);
+    CHECK(setting->SettingName == "dark");
+    CHECK(setting->GetColor("title") == Red);
+    CHECK(setting->GetState("hasBorder") == true);
+    CHECK_FALSE(LoadThemeSetting(*bundle, "Light"));
 }
 
 } // namespace themes

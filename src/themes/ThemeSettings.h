@@ -10,6 +10,11 @@
 #include <string_view>
 #include <vector>
 
+namespace core
+{
+class ContentBundle;
+}
+
 namespace themes
 {
 
@@ -43,6 +48,14 @@ private:
         return found == values.end() ? std::optional<T>() : found->second;
     }
 };
+
+/// From a JSON text in a bundle; its pictures are those of the bundle. None when it is missing or damaged.
+///
+///     {
+///         "name": "Spring", "colours": {"title": "#5A3A1E"}, "states": {"hasBorder": true},
+///         "sprites": {"background": {"picture": "Meadow", "ppuMultiplier": 2}}
+///     }
+std::optional<ThemeSetting> LoadThemeSetting(core::ContentBundle& bundle, std::string_view name);
 
 /// One look of the whole game.
 struct ThemeSettings
