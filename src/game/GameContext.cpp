@@ -9,6 +9,8 @@ GameContext::GameContext(const GameServices& services, engine::Component& scene,
     const DefaultGameData& data, TableViews& views)
     : GameServices(services), Scene(scene), Mode(mode), Data(data), Views(views), Board(views.Board)
 {
+    if (mode == GameModeType::Tutorial) return; // each lesson brings a board, and none is kept
+
     auto& level = Profile.LevelSettings;
     if (!level.HasProgress()) level.SetBoardData(BoardDataUtils::Create(data.LevelId));
     Board.Init(level.BoardData());

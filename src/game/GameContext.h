@@ -26,7 +26,7 @@ struct GameServices
 /// What the parts of one game share.
 struct GameContext : GameServices
 {
-    /// With the checkers where the profile has them.
+    /// With the checkers where the profile has them, unless it is the tutorial.
     GameContext(const GameServices& services, engine::Component& scene, GameModeType mode,
         const DefaultGameData& data, TableViews& views);
 

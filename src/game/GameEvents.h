@@ -173,6 +173,12 @@ struct GameEvents
 
     struct
     {
+        /// In a lesson, before the game begins: the side that plays, and whether it has hit a checker.
+        GameEvent<OwnerTypes, bool> CheckerMoved;
+    } Tutorial;
+
+    struct
+    {
         /// Before anything is booked.
         GameEvent<> RoundFinished;
         GameEvent<const GameFinishedEventData&> GameFinished;

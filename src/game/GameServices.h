@@ -11,6 +11,7 @@
 namespace game
 {
 
+class Board;
 class CheckerHolder;
 class Dice;
 class PlayerBase;
@@ -39,7 +40,7 @@ class INewOnboardingRandomDicesGenerator
 public:
     virtual ~INewOnboardingRandomDicesGenerator() = default;
 
-    virtual std::optional<RandomDices> GetRandomDices(const PlayerBase&) { return {}; }
+    virtual std::optional<RandomDices> GetRandomDices(const PlayerBase&, const Board&) { return {}; }
 };
 
 enum class HapticVibrationType

@@ -29,6 +29,7 @@ void Board::Init(const profile::BoardData& data)
                                                          : Station(id);
             holder.AddChecker(FreeChecker(owner), Motion::Instant, MoveSound::Silent);
         }
+    Initialized.Raise();
 }
 
 profile::BoardData Board::ToData() const

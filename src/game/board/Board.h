@@ -16,6 +16,9 @@ class Board
 public:
     explicit Board(IBoardView& view);
 
+    /// All checkers have new places.
+    engine::Event<Board> Initialized;
+
     /// Puts all checkers where the record has them, at once. It must be whole.
     void Init(const profile::BoardData& data);
     profile::BoardData ToData() const;

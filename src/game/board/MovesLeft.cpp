@@ -10,6 +10,8 @@ MovesLeft::MovesLeft(GameContext& game) : m_game(game)
 
 void MovesLeft::Subscribe()
 {
+    m_subscriptions.Listen(m_game.Board.Initialized, [this] { UpdateMoves(); });
+    m_subscriptions.Listen(m_game.Events.Tutorial.CheckerMoved, [this](OwnerTypes, bool) { UpdateMoves(); });
     m_subscriptions.Listen(m_game.Events.Board.AfterPlayerMove, [this] { UpdateMoves(); });
     m_subscriptions.Listen(m_game.Events.Undo.StepBack, [this](const auto&) { UpdateMoves(); });
     m_subscriptions.Listen(

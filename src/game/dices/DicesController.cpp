@@ -11,14 +11,6 @@ using profile::ThrownDicesData;
 using sound::PlaybackController;
 using sound::SoundType;
 
-namespace
-{
-
-/// In which the four dice of a doublet are shown as played.
-constexpr std::array<std::size_t, 4> DicesUsingOrderDoublet{2, 3, 0, 1};
-
-} // namespace
-
 DicesController::DicesController(GameContext& game)
     : m_game(game), m_randomDicesGenerator(CreateRandomDicesGenerator(game))
 {
@@ -37,7 +29,7 @@ DicesController::DicesController(GameContext& game)
 
 void DicesController::ThrowRandomDices(PlayerBase& player)
 {
-    const RandomDices dices = m_game.LoadedDices.GetRandomDices(player).value_or(RandomDices());
+    const RandomDices dices = m_game.LoadedDices.GetRandomDices(player, m_game.Board).value_or(RandomDices());
     const auto [first, second] = dices.First > 0 ? dices : m_randomDicesGenerator->GetRandomDices(player);
     const ThrownDicesData thrown{int(player.OwnerType()), first, second};
     ThrowDices(player, thrown);

@@ -11,6 +11,9 @@ namespace game
 class DicesController
 {
 public:
+    /// In which the four dice of a doublet are shown as played.
+    static constexpr std::array<std::size_t, 4> DicesUsingOrderDoublet{2, 3, 0, 1};
+
     explicit DicesController(GameContext& game);
 
     /// Seconds for which the last player's dice stay after the turn has passed.

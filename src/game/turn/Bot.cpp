@@ -5,12 +5,13 @@
 namespace game
 {
 
-namespace
+/// What is only seen must not change the dice of a seed.
+float Bot::DelayBeforeMove()
 {
+    constexpr float MinMoveDelay = 0.5f, MaxMoveDelay = 1;
 
-constexpr float MinMoveDelay = 0.5f, MaxMoveDelay = 1; // seconds
-
-} // namespace
+    return engine::Host::Current().ShowChance().Range(MinMoveDelay, MaxMoveDelay);
+}
 
 void Bot::UpdateMoves(MovesController&)
 {
@@ -81,9 +82,7 @@ void Bot::DoMove()
         [this]
         {
             m_moving.Stop();
-            // What is only seen must not change the dice of a seed.
-            m_moving = m_game.Scene.StartRoutine(
-                CoDoMove(engine::Host::Current().ShowChance().Range(MinMoveDelay, MaxMoveDelay)));
+            m_moving = m_game.Scene.StartRoutine(CoDoMove(DelayBeforeMove()));
         });
 }
 

@@ -20,6 +20,9 @@ public:
     }
     ~Bot() override { m_moving.Stop(); }
 
+    /// Seconds of thought, each time others.
+    static float DelayBeforeMove();
+
     /// The first call of a turn plans it; each later one takes the move off that was played.
     void UpdateMoves(MovesController& movesController) override;
     bool CanOfferCube() const override { return m_cubeLogic->CanOfferCube(); }

@@ -10,9 +10,7 @@ EndTurnController::EndTurnController(GameContext& game) : m_game(game)
     GameEvents& events = game.Events;
     IBoardButton& button = game.Views.EndTurn;
 
-    m_subscriptions.Listen(button.Clicked(), [this] { EndTurn(); });
-    m_subscriptions.Listen(
-        button.DisabledClicked(), [this] { m_game.Events.EndTurn.DisabledEndTurnButtonClicked.Raise(); });
+    m_subscriptions.Listen(events.FirstMove.IntroFinished, [this] { ListenToButton(); });
     m_subscriptions.Listen(
         events.Players.BeforeActivatePlayer, [this](PlayerBase& player) { OnBeforeActivatePlayer(player); });
     m_subscriptions.Listen(events.Players.MovesEnded, [this](bool skipButton) { OnMovesEnded(skipButton); });
@@ -30,6 +28,15 @@ EndTurnController::EndTurnController(GameContext& game) : m_game(game)
             m_game.Views.EndTurn.Show(false);
             m_subscriptions.End();
         });
+}
+
+/// Before the game begins, its button belongs to the lessons.
+void EndTurnController::ListenToButton()
+{
+    IBoardButton& button = m_game.Views.EndTurn;
+    m_subscriptions.Listen(button.Clicked(), [this] { EndTurn(); });
+    m_subscriptions.Listen(
+        button.DisabledClicked(), [this] { m_game.Events.EndTurn.DisabledEndTurnButtonClicked.Raise(); });
 }
 
 void EndTurnController::OnBeforeActivatePlayer(PlayerBase& player)

@@ -13,6 +13,7 @@ public:
     explicit EndTurnController(GameContext& game);
 
 private:
+    void ListenToButton();
     void OnBeforeActivatePlayer(PlayerBase& player);
     void OnMovesEnded(bool skipButton);
     void EndTurn();
