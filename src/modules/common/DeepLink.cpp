@@ -53,7 +53,7 @@ std::optional<DeepLink> DeepLink::Parse(std::string_view text)
     const std::string link = engine::ToLowerCase(text);
     if (!IsDeepLink(link)) return {};
 
-    DeepLink parsed;
+    DeepLink parsed{std::string(text)};
     parsed.Scheme = link.substr(0, link.find(':'));
     const std::string rest = link.substr(parsed.Scheme.size() + Separator.size());
     parsed.Target = rest.substr(0, rest.find('?'));

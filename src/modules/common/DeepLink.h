@@ -7,10 +7,11 @@
 namespace modules::common
 {
 
-/// A link into the game, such as `rurorovavaravizuda://liveops?eventid=7`, in small letters. Links to web
-/// pages are none.
+/// A link into the game, such as `rurorovavaravizuda://liveops?eventid=7`, read in small letters. Links to
+/// web pages are none.
 struct DeepLink
 {
+    std::string Original; ///< as it was received
     std::string Scheme;
     std::string Target;
     /// Empty for a name without a value. Of a name that is there twice the first value counts.

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/Event.h"
+#include "engine/draw/Sprite.h"
+#include "modules/events_core/EventPlay.h"
+
+#include <functional>
+#include <memory>
+
+namespace modules::events_core
+{
+
+// What the game does for the events core.
+
+class IEventsAdapterBannerType
+{
+public:
+    virtual ~IEventsAdapterBannerType() = default;
+
+    /// The kind of banner that the menu shows; the server is told.
+    virtual std::string GetBannerType() const = 0;
+};
+
+class IEventsAdapterLevels
+{
+public:
+    virtual ~IEventsAdapterLevels() = default;
+
+    /// How many matches the player has finished.
+    virtual std::uint32_t CompletedLevelsCount() const = 0;
+    virtual engine::EventSource<std::uint32_t>& CompletedLevelsCountChanged() = 0;
+    /// Which of several contents of an event the player gets.
+    virtual std::uint32_t GetSegment() const = 0;
+    virtual void RequestLevelStart(const EventPlayRequest& request) = 0;
+};
+
+class IEventsAdapterTutorial
+{
+public:
+    virtual ~IEventsAdapterTutorial() = default;
+
+    virtual bool IsTutorialCompleted() const = 0;
+    virtual engine::EventSource<>& TutorialCompleted() = 0;
+};
+
+class IEventsAdapterRewards
+{
+public:
+    virtual ~IEventsAdapterRewards() = default;
+
+    virtual bool CanShowReward(EventsRewardType type) const = 0;
+    virtual void ClaimRewards(const std::vector<EventsReward>& rewards) = 0;
+};
+
+/// The player's awards, by their numbers.
+class IEventsAdapterAwards
+{
+public:
+    /// In use as long as anybody holds it.
+    using Picture = std::shared_ptr<const engine::Sprite>;
+
+    virtual ~IEventsAdapterAwards() = default;
+
+    /// Gets its picture ready.
+    virtual void CacheAward(std::uint32_t award) = 0;
+    virtual void ClaimAward(std::uint32_t award, bool isSyncRequired) = 0;
+    /// Calls back once, with null when there is no picture to be had.
+    virtual void GetAwardSprite(std::uint32_t award, std::function<void(Picture)> callback) = 0;
+};
+
+} // namespace modules::events_core

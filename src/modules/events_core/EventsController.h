@@ -1,0 +1,79 @@
+#pragma once
+
+#include "core/StaticInstance.h"
+#include "modules/events_core/EventsPublicApi.h"
+#include "modules/events_core/StartConditions.h"
+#include "modules/events_core/SubControllerBannersAdapter.h"
+#include "modules/events_core/SubControllerLocalization.h"
+#include "modules/events_core/SubControllerPackages.h"
+#include "modules/events_core/SubControllerThemes.h"
+
+namespace modules::events_core
+{
+
+/// All that the game hands over. It outlives the controller.
+struct EventsControllerInitializationManagers
+{
+    std::vector<EventTypeControllerBase*> EventTypeControllers; ///< served in this order everywhere
+    IEventsAdapterLevels& AdapterLevels;
+    IEventsAdapterTutorial& AdapterTutorial;
+    IEventsAdapterBannerType& AdapterBanner;
+    IEventsAdapterRewards& AdapterRewards;
+    IEventsAdapterAwards& Awards;
+    native_bridge::IVellAppInfo& AppController;
+    native_bridge::IConfigController& ConfigController;
+    native_bridge::IVellAbController& AbController;
+    native_bridge::IFreeSpace& FreeSpace;
+    net::VNetwork& VNetwork;
+    /// Types whose new events never start.
+    std::set<std::uint32_t> DisabledNewEventsSubs;
+};
+
+/// What an event type gets from the core.
+struct EventInitializationData
+{
+    SubControllerPackages& Packages;
+    SubControllerLocalization& Localization;
+    SubControllerThemes& Themes;
+    SubControllerStartConditions& StartConditions;
+    IEventsAdapterAwards& Awards;
+    IEventsAdapterRewards& Rewards;
+    IEventsAdapterLevels& Client;
+};
+
+/// Runs the timed events that the server offers. What an event is about, its type knows; this is what all
+/// types share. The game makes one and talks to its `PublicApi`.
+class EventsController final : public core::StaticInstance<EventsController>
+{
+public:
+    explicit EventsController(const EventsControllerInitializationManagers& managers);
+
+    /// Once, when the remote configuration is there. Starts the types with the events that they had last
+    /// time, and asks for new ones.
+    void Initialize();
+    /// Nothing happens in one that the remote configuration has switched off.
+    bool IsInitialized() const { return m_isInitialized; }
+
+private:
+    void OnSessionStateChanged(native_bridge::VellSessionState state);
+
+    EventsControllerInitializationManagers m_managers;
+    bool m_isInitialized = false;
+
+public:
+    // In the order in which they need each other.
+    SubControllerEventsProcessor EventsProcessor;
+    SubControllerNetwork Network;
+    SubControllerMasterConfig MasterConfig;
+    SubControllerPackages Packages;
+    SubControllerBannersAdapter BannersAdapter;
+    SubControllerLocalization Localization;
+    SubControllerThemes Themes;
+    SubControllerStartConditions StartConditions;
+    SubControllerPublicApi PublicApi;
+
+private:
+    std::vector<engine::Subscription> m_subscriptions;
+};
+
+} // namespace modules::events_core

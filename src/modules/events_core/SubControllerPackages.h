@@ -1,0 +1,70 @@
+#pragma once
+
+#include "core/bundles/BundleOpening.h"
+#include "core/bundles/BundleText.h"
+#include "modules/events_core/PackagesCachingController.h"
+#include "modules/events_core/PackagesDownloader.h"
+
+namespace modules::events_core
+{
+
+/// The files that events need, and what is in them. What is read is always the version in use.
+class SubControllerPackages
+{
+public:
+    using When = PackagesDownloader::When;
+
+    SubControllerPackages(SubControllerNetwork& network, native_bridge::IFreeSpace& freeSpace);
+
+    void Initialize() { m_downloader.Initialize(); }
+    void OnSessionChanged() { m_downloader.OnSessionChanged(); }
+
+    bool IsPackageDownloaded(const MasterConfigEventPackage& package, bool withVersionCheck)
+    {
+        return m_cache.IsPackageDownloaded(package, withVersionCheck);
+    }
+    /// This version, also one that waits for the next start.
+    bool IsPackageUpdateDownloaded(const MasterConfigEventPackage& package) const
+    {
+        return m_cache.IsPackageDownloadedUpdatable(package);
+    }
+    /// Calls back inside this call when the version is there already. With a cold update, a version that is
+    /// in use stays so until the next start. Whoever lets a player wait forces the last attempt, or a mirror
+    /// that is down takes minutes.
+    void RequestDownloadPackage(const MasterConfigEventPackage& package, EventPackageDownloadCallback onDone,
+        const AnalyticsEventMeta& meta, bool useColdUpdate = false, When when = When::Now);
+    void RequestForceLastAttempt(const MasterConfigEventPackage& package)
+    {
+        m_downloader.ForceRunLastAttempt(package);
+    }
+    /// Nobody who asked for it is called back.
+    void AbortDownloadPackage(const MasterConfigEventPackage& package)
+    {
+        m_downloader.AbortDownload(package);
+    }
+    void RemovePackage(const MasterConfigEventPackage& package) { m_cache.Remove(package); }
+    /// Also when this version waits.
+    void RemovePackageUpdate(const MasterConfigEventPackage& package) { m_cache.RemoveUpdate(package); }
+
+    /// For all that has pictures: taking one out of `GetBundle` holds up a frame for up to 0.2 s.
+    core::BundleOpening OpenBundle(EventPackageType type, std::uint32_t id) const
+    {
+        return core::BundleOpening::Begin(m_cache.PathSave(type, id));
+    }
+    /// For small things. Null when there is no such package, or when it is damaged, which is reported.
+    std::shared_ptr<core::ContentBundle> GetBundle(
+        EventPackageType type, std::uint32_t id, std::uint32_t eventId) const;
+
+    /// Of a package with many files. None when the package isn't there, or, with a report, the file.
+    std::optional<platform::Bytes> GetQpxResourceBytes(
+        EventPackageType type, std::uint32_t id, std::uint32_t nameHash) const;
+
+private:
+    bool AddPackage(const PackageRequest& request);
+
+    native_bridge::IFreeSpace& m_freeSpace;
+    PackagesCachingController m_cache;
+    PackagesDownloader m_downloader;
+};
+
+} // namespace modules::events_core
