@@ -75,6 +75,14 @@ int Position::PipCount() const
     return pips;
 }
 
+bool Position::HavePassed() const
+{
+    const Bytes bytes = __builtin_bit_cast(Bytes, *this);
+    const std::uint32_t own = PointsMask(bytes > 0), opponents = PointsMask(bytes < 0);
+    const std::uint32_t opponentsRearmost = opponents & -opponents;
+    return OnBar == 0 && OpponentOnBar == 0 && (opponents == 0 || own < opponentsRearmost);
+}
+
 std::uint32_t Position::DifferingPoints(const Position& other) const
 {
     return PointsMask(__builtin_bit_cast(Bytes, *this) != __builtin_bit_cast(Bytes, other));

@@ -36,6 +36,8 @@ struct alignas(32) Position
     std::uint32_t DifferingPoints(const Position& other) const;
 
     bool IsHomeFull() const { return BorneOff == CheckersCount; }
+    /// Neither side can hit the other any more: only the race home is left.
+    bool HavePassed() const;
     int PipCount() const;
 
     /// The places from which a checker may go on by `pips`, one bit each. None but the bar while a checker

@@ -1,8 +1,7 @@
 #include "game/bot/ScoreSystemFactory.h"
 
 #include "engine/Log.h"
-#include "game/bot/BotScoreSystemAI.h"
-#include "game/bot/BotScoreSystemNew.h"
+#include "game/bot/BotScoreSystemTrained.h"
 
 namespace game
 {
@@ -51,7 +50,7 @@ std::unique_ptr<IBotScoreSystem> ScoreSystemFactory::Create(BotVersions version)
     {
         auto& network = m_networks[version];
         if (!network) network = BotAIData::Read(m_readAsset(name));
-        return std::make_unique<BotScoreSystemAI>(*network);
+        return std::make_unique<BotScoreSystemTrained>(*network);
     }
     catch (const std::exception&)
     {

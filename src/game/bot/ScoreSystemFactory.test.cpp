@@ -44,6 +44,32 @@ TEST_CASE("ScoreSystemFactory: every network beats the heuristic, which stands i
     }
 }
 
+TEST_CASE("ScoreSystemFactory: a trained computer bears off all the checkers that it can")
+{
+    engine::TestHost host;
+    ScoreSystemFactory factory(BotVersions::AI);
+    const auto trained = factory.Create();
+    BotScoreSystemNew heuristic;
+    BotMovesSystem computer(*trained), greedy(heuristic);
+    engine::Random random(8);
+    int races = 0, badTurns = 0;
+    for (int game = 0; game < 50; ++game)
+        for (Position position = Position::Start(); !position.IsHomeFull(); position = position.Turned())
+        {
+            const RandomDices thrown = RandomDices::Throw(random);
+            const Position after = PlayThrow(position, thrown, computer);
+            if (position.HavePassed())
+            {
+                ++races;
+                if (after.BorneOff < PlayThrow(position, thrown, greedy).BorneOff) ++badTurns;
+            }
+            position = after;
+            if (position.IsHomeFull()) break;
+        }
+    CHECK(races > 500);
+    CHECK(badTurns == 0);
+}
+
 TEST_CASE("ScoreSystemFactory: which network is read")
 {
     struct Case
