@@ -54,6 +54,12 @@ struct RoundData
         Field<22, &RoundData::BotCubePointsCount>>;
 };
 
+/// What a game is worth: 1, 2, 4 to 64.
+constexpr bool IsCubeValue(std::int32_t value)
+{
+    return value >= 1 && value <= 64 && std::has_single_bit(std::uint32_t(value));
+}
+
 /// Counters of the game in progress.
 struct LevelData
 {
@@ -198,7 +204,7 @@ struct LevelDataV1
     std::int32_t SmartDicePlayerLastIndexOfSet = 0;
     std::int32_t SmartDiceBotLastIndexOfSet = 0;
 
-    bool HasProgress() const { return BoardData && BoardData->HasProgress(); }
+    bool HasProgress() const { return IsCubeValue(Cube) && BoardData && BoardData->HasProgress(); }
     /// Without the pips that were thrown.
     LevelData Counters() const
     {
