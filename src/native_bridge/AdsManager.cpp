@@ -3,6 +3,7 @@
 #include "core/MainThreadDispatcher.h"
 #include "core/ScreenUtils.h"
 #include "engine/Host.h"
+#include "engine/Log.h"
 #include "engine/Screen.h"
 #include "native_bridge/AndroidInvoker.h"
 #include "native_bridge/IVellAppController.h"
@@ -13,6 +14,25 @@
 
 namespace native_bridge
 {
+
+namespace
+{
+
+/// A module that fails has no advertisement.
+bool AskForAds(AndroidModule module, std::string_view method, const platform::JavaArguments& arguments = {})
+{
+    try
+    {
+        return AndroidInvoker::CallStatic<bool>(module, method, arguments);
+    }
+    catch (const platform::JavaException&)
+    {
+        engine::LogCurrentException(fmt::format("{} failed", method));
+        return false;
+    }
+}
+
+} // namespace
 
 std::vector<core::TypeId> AdsManager::WaitsFor() const
 {
@@ -126,14 +146,13 @@ engine::Rect AdsManager::GetNativeAdPos(const engine::Placement& place)
 bool AdsManager::IsInterstitialReady(const std::string& placement) const
 {
     return IsInterstitialEnable() && IsInitialized() &&
-           AndroidInvoker::CallStatic<bool>(AndroidModule::Ads, "IsInterstitialReady", {placement});
+           AskForAds(AndroidModule::Ads, "IsInterstitialReady", {placement});
 }
 
 bool AdsManager::ShowInterstitial(const std::string& placement)
 {
-    const bool isShown =
-        IsInterstitialEnable() && IsInitialized() &&
-        AndroidInvoker::CallStatic<bool>(AndroidModule::Ads, "ShowInterstitial", {placement});
+    const bool isShown = IsInterstitialEnable() && IsInitialized() &&
+                         AskForAds(AndroidModule::Ads, "ShowInterstitial", {placement});
     if (isShown) OnInterstitialStateChanged(AdState::showing);
     return isShown;
 }
@@ -152,21 +171,21 @@ void AdsManager::ShowInterstitial(const std::string& placement, StateHandler han
 bool AdsManager::IsRewardedReady(const std::string& placement) const
 {
     return IsRewardedEnable() && IsInitialized() &&
-           AndroidInvoker::CallStatic<bool>(AndroidModule::Ads, "IsRewardedCached", {placement});
+           AskForAds(AndroidModule::Ads, "IsRewardedCached", {placement});
 }
 
 bool AdsManager::ShowRewardedVideo(const std::string& placement)
 {
-    const bool isShown = IsRewardedEnable() && IsInitialized() &&
-                         AndroidInvoker::CallStatic<bool>(AndroidModule::Ads, "ShowRewarded", {placement});
+    const bool isShown =
+        IsRewardedEnable() && IsInitialized() && AskForAds(AndroidModule::Ads, "ShowRewarded", {placement});
     if (isShown) OnAdStateChanged(AdState::showing, m_rewardedStateChanged);
     return isShown;
 }
 
 bool AdsManager::ShowCrossPromo()
 {
-    const bool isShown = IsCrossPromoEnable() && IsInitialized() &&
-                         AndroidInvoker::CallStatic<bool>(AndroidModule::CrossPromo, "CrossPromoShow");
+    const bool isShown =
+        IsCrossPromoEnable() && IsInitialized() && AskForAds(AndroidModule::CrossPromo, "CrossPromoShow");
     if (isShown) m_crossPromoStateChanged.Raise(CrossPromoState::showing);
     return isShown;
 }

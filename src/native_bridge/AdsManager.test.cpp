@@ -124,6 +124,22 @@ TEST_CASE("AdsManager: the banner's room")
     CHECK(calls == AdsCalls{"AdsPlugin.ShowBanner(bottom, BOTTOM, 46)", "AdsPlugin.ShowBanner(top, TOP, 0)"});
 }
 
+TEST_CASE("AdsManager: a module that fails has none ready, and whoever asked goes on")
+{
+    AdsTest test;
+    test.Start();
+    const platform::PhoneClass::Method fail = [](const platform::JavaArguments&) -> platform::JavaValue
+    { throw platform::JavaException("broken"); };
+    test.Phone->AddMethods("com.vellmont.ads.engine.AdsPlugin",
+        {{"IsInterstitialReady", fail}, {"ShowInterstitial", fail}, {"IsRewardedCached", fail}});
+    CHECK_FALSE(test.Ads.IsInterstitialReady("game_start"));
+    CHECK_FALSE(test.Ads.IsRewardedReady("undo"));
+    for (const char asking : {'a', 'b'}) // the first one doesn't stand in the way of the second
+        test.Ads.ShowInterstitial("game_start", test.Note(asking));
+    CHECK(test.Heard == "a:noads b:noads ");
+    CHECK(test.Host.TakeErrors().size() == 4);
+}
+
 TEST_CASE("AdsManager: the room that something on the screen leaves for a banner")
 {
     struct Case
