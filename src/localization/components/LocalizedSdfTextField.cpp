@@ -1,6 +1,7 @@
 #include "localization/components/LocalizedSdfTextField.h"
 
 #include "engine/Type.h"
+#include "localization/FormFor.h"
 
 namespace localization
 {
@@ -11,13 +12,18 @@ void LocalizedSdfTextField::SetKey(std::string key)
     OnLanguageChange();
 }
 
+void LocalizedSdfTextField::SetAmount(std::int64_t amount)
+{
+    if (std::exchange(m_amount, amount) != amount) OnLanguageChange();
+}
+
 void LocalizedSdfTextField::OnLanguageChange()
 {
     const auto* localization = FindLocalizationController();
     engine::Text* text = TextField();
     if (!localization || !text) return;
 
-    text->SetText(localization->GetValueByKey(m_key));
+    text->SetText(std::string(FormFor(m_amount, localization->GetValueByKey(m_key))));
     InvokeChanged();
 }
 

@@ -17,12 +17,15 @@ public:
 
     const std::string& Key() const { return m_key; }
     void SetKey(std::string key);
+    /// Of a label under a number: it takes the form that stands with it.
+    void SetAmount(std::int64_t amount);
 
 protected:
     void OnLanguageChange() override;
 
 private:
     std::string m_key;
+    std::int64_t m_amount = 0;
 };
 
 } // namespace localization
