@@ -1,5 +1,6 @@
 #include "persistence/records/UnknownContainer.h"
 #include "platform/files/DeviceFiles.h"
+#include "tools/record/KnownRecords.h"
 
 #include <fmt/format.h>
 
@@ -32,8 +33,8 @@ int main(int count, char** words)
     if (const auto error = files.Read(words[2], bytes)) return Fail(words[2], error.message());
 
     std::string json;
-    const auto outcome =
-        isShow ? persistence::ShowContainer(bytes, json) : persistence::CopyContainer(bytes, copy);
+    const auto outcome = isShow ? persistence::ShowContainer(bytes, json, FindNamesOfKnownRecords)
+                                : persistence::CopyContainer(bytes, copy);
     if (!outcome) return Fail(words[2], outcome.Error());
 
     if (isShow)

@@ -161,7 +161,7 @@ void DrawGameTable(benchmark::State& state)
     Renderer renderer(window, Vector2{375, 667} * zoom);
     BenchTable table;
     DrawList list;
-    for (auto _ : state)
+    const auto draw = [&]
     {
         list.Clear();
         table.ListIn(list);
@@ -169,7 +169,10 @@ void DrawGameTable(benchmark::State& state)
         renderer.Draw(list, {zoom, 0, 0, zoom, renderer.Size().X / 2, renderer.Size().Y / 2});
         state.counters["draw calls"] = renderer.DrawCalls();
         renderer.Show();
-    }
+    };
+    draw(); // the shader is compiled at its first use
+    for (auto _ : state)
+        draw();
 }
 BENCHMARK(DrawGameTable)
     ->ArgName("pixels a unit")

@@ -52,11 +52,14 @@ ordered_json JsonValue(TypeId type, platform::BytesView value)
 class JsonOfStoredValues final : public IStoredValues
 {
 public:
+    explicit JsonOfStoredValues(const FieldNames& names) : m_names(names) {}
+
     ordered_json Root;
 
 private:
     struct Level
     {
+        TypeId Type;
         ordered_json Json;
         std::string Key; ///< of the next value; empty when a dictionary's key comes next
     };
@@ -64,9 +67,13 @@ private:
     void Begin(TypeId type, std::size_t) override
     {
         const bool isList = type == TypeId::Array || type == TypeId::List;
-        m_levels.push_back({isList ? ordered_json::array() : ordered_json::object(), {}});
+        m_levels.push_back({type, isList ? ordered_json::array() : ordered_json::object(), {}});
     }
-    void Field(std::uint8_t index) override { m_levels.back().Key = std::to_string(index); }
+    void Field(std::uint8_t index) override
+    {
+        const auto name = m_names.find({std::uint8_t(m_levels.back().Type), index});
+        m_levels.back().Key = name == m_names.end() ? std::to_string(index) : std::string(name->second);
+    }
     void Value(TypeId type, platform::BytesView value) override { Add(JsonValue(type, value)); }
     void End(TypeId) override
     {
@@ -89,7 +96,16 @@ private:
             level.Json[std::exchange(level.Key, {})] = std::move(json);
     }
 
+    const FieldNames& m_names;
     std::vector<Level> m_levels;
+};
+
+class NoStoredValues final : public IStoredValues
+{
+    void Begin(TypeId, std::size_t) override {}
+    void Field(std::uint8_t) override {}
+    void Value(TypeId, platform::BytesView) override {}
+    void End(TypeId) override {}
 };
 
 class BytesOfStoredValues final : public IStoredValues
@@ -119,10 +135,15 @@ private:
 
 } // namespace
 
-Outcome ShowContainer(platform::BytesView bytes, std::string& json)
+Outcome ShowContainer(platform::BytesView bytes, std::string& json,
+    const std::function<FieldNames(const ContainerInfo&)>& findNames)
 {
     ContainerInfo info;
-    JsonOfStoredValues values;
+    NoStoredValues unseen;
+    if (auto outcome = ReadUnknownContainer(bytes, info, unseen); !outcome) return outcome;
+
+    const FieldNames names = findNames(info);
+    JsonOfStoredValues values(names);
     if (auto outcome = ReadUnknownContainer(bytes, info, values); !outcome) return outcome;
 
     const ordered_json shown = {

@@ -46,6 +46,11 @@ TEST_CASE("UnknownContainer: shown and copied without its record")
         json ==
         R"({"Container":300,"Class":8,"Fields":{"0":"a","1":[0.5],"5":{"k":[{"1":-1,"2":true}]},"6":{"7":-2}}})");
 
+    CHECK(ShowContainer(bytes, json, FindFieldNames<UnknownOuter>));
+    CHECK(json.find(R"("Text": "a")") != json.npos);
+    CHECK(json.find(R"("Long": -1)") != json.npos);
+    CHECK(json.find(R"("7": -2)") != json.npos); // a dictionary's own key
+
     engine::Random random(1);
     for (int i = 0; i < 100; ++i)
     {
