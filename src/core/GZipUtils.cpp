@@ -41,7 +41,7 @@ persistence::Outcome GZipUtils::DecompressFile(platform::BytesView data, platfor
     stream.avail_in = uInt(data.size());
     std::size_t size = 0;
     int state = Z_OK;
-    while (state == Z_OK)
+    while (state == Z_OK && size < MaxUnpackedSize)
     {
         if (size == result.size()) result.resize(std::max(FirstRoom, size * 2));
         stream.next_out = &result[size];
@@ -51,7 +51,8 @@ persistence::Outcome GZipUtils::DecompressFile(platform::BytesView data, platfor
         const bool isAnotherNext = state == Z_STREAM_END && stream.avail_in > 0 && *stream.next_in == 0x1F;
         if (isAnotherNext) state = inflateReset(&stream);
     }
-    const std::string error = stream.msg ? stream.msg : "the data end too early";
+    const bool isTooLarge = state == Z_OK;
+    const std::string error = isTooLarge ? "too large" : stream.msg ? stream.msg : "the data end too early";
     inflateEnd(&stream);
     result.resize(state == Z_STREAM_END ? size : 0);
     return state == Z_STREAM_END ? persistence::Outcome() : persistence::Outcome::Failed("gzip: " + error);

@@ -10,8 +10,11 @@ namespace core
 class GZipUtils
 {
 public:
+    /// A small packed file can hold nearly endless zeros; nothing that the game unpacks comes near this.
+    static constexpr std::size_t MaxUnpackedSize = 64 << 20;
+
     static platform::Bytes Compress(platform::BytesView data);
-    /// Nothing comes from nothing; damaged or cut data is a failure.
+    /// Nothing comes from nothing; what is damaged, cut or too large is a failure.
     static persistence::Outcome DecompressFile(platform::BytesView data, platform::Bytes& result);
     static persistence::Outcome DecompressWeb(platform::BytesView data, platform::Bytes& result)
     {

@@ -29,6 +29,13 @@ TEST_CASE("GZipUtils: what comes back, and what can't")
     CHECK(GZipUtils::DecompressFile(Bytes(packed.begin(), packed.end() - 9), result).Error() ==
           "gzip: the data end too early");
     CHECK(result.empty());
+    const Bytes zeros = GZipUtils::Compress(Bytes(1 << 20));
+    Bytes bomb;
+    for (std::size_t size = 0; size <= GZipUtils::MaxUnpackedSize; size += 1 << 20)
+        bomb.insert(bomb.end(), zeros.begin(), zeros.end());
+    CHECK(GZipUtils::DecompressFile(bomb, result).Error() == "gzip: too large");
+    CHECK(result.empty());
+
     packed[packed.size() / 2] ^= 0xFF;
     CHECK_FALSE(GZipUtils::DecompressFile(packed, result));
     CHECK_FALSE(GZipUtils::DecompressFile(data, result));

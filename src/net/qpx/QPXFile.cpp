@@ -1,5 +1,7 @@
 #include "net/qpx/QPXFile.h"
 
+#include "core/GZipUtils.h"
+
 #include <fmt/format.h>
 #include <zlib.h>
 
@@ -53,6 +55,8 @@ platform::Bytes QPXFile::Extract(const QPXResourceHeader& resource) const
 
 platform::Bytes QPXFile::Inflate(std::uint64_t place, std::size_t length) const
 {
+    if (length > core::GZipUtils::MaxUnpackedSize) return {};
+
     constexpr int GZipWindow = 15 + 16;
     z_stream stream{};
     inflateInit2(&stream, GZipWindow);

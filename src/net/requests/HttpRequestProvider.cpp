@@ -2,6 +2,7 @@
 
 #include "core/GZipUtils.h"
 #include "engine/Host.h"
+#include "platform/WorkQueues.h"
 
 namespace net
 {
@@ -59,6 +60,38 @@ private:
     std::size_t m_knownBytes = 0;
 };
 
+/// An answer's body on its way through a worker.
+struct UnpackedBody
+{
+    platform::Bytes Bytes;
+    bool IsDone = false;
+};
+
+bool IsPackedAnswer(const platform::WebRequest& transfer)
+{
+    const auto headers = transfer.ResponseHeaders();
+    const auto encoding = headers.find("Content-Encoding");
+    return encoding != headers.end() && encoding->second == "gzip";
+}
+
+/// What can't be unpacked stays as it came.
+std::shared_ptr<const UnpackedBody> UnpackBody(platform::Bytes body)
+{
+    const auto unpacked = std::make_shared<UnpackedBody>();
+    platform::WorkQueues::Current().Run("Packed answers",
+        [unpacked, body = std::move(body)]() mutable -> platform::WorkQueues::Result
+        {
+            platform::Bytes result;
+            if (core::GZipUtils::DecompressWeb(body, result) && !result.empty()) body = std::move(result);
+            return [unpacked, body = std::move(body)]() mutable
+            {
+                unpacked->Bytes = std::move(body);
+                unpacked->IsDone = true;
+            };
+        });
+    return unpacked;
+}
+
 } // namespace
 
 std::optional<WebRequest> HttpRequestProvider::Request(
@@ -109,9 +142,20 @@ engine::Routine HttpRequestProvider::Follow(
         verdict = watch.Check(
             engine::Host::Current().GameTime().RealDelta(), request.EngineWebRequest.DownloadedBytes());
     }
-    m_runningRequests.erase(request.Id);
-    if (verdict == Verdict::Fine) co_return callback(Answer(request));
+    if (verdict == Verdict::Fine)
+    {
+        platform::Bytes body = request.EngineWebRequest.TakeData();
+        if (IsPackedAnswer(request.EngineWebRequest))
+        {
+            const auto unpacked = UnpackBody(std::move(body));
+            co_await engine::Until([unpacked] { return unpacked->IsDone; });
+            body = unpacked->Bytes;
+        }
+        m_runningRequests.erase(request.Id);
+        co_return callback(Answer(request, std::move(body)));
+    }
 
+    m_runningRequests.erase(request.Id);
     request.EngineWebRequest.Abort();
     const bool isServer = verdict == Verdict::NoFirstByte;
     auto response = NeverAnswered(isServer ? "Server connection timeout" : "Client connection timeout");
@@ -121,13 +165,13 @@ engine::Routine HttpRequestProvider::Follow(
     callback(response);
 }
 
-WebRequestResponse HttpRequestProvider::Answer(const WebRequest& request)
+WebRequestResponse HttpRequestProvider::Answer(const WebRequest& request, platform::Bytes body)
 {
-    platform::WebRequest transfer = request.EngineWebRequest;
+    const platform::WebRequest& transfer = request.EngineWebRequest;
     WebRequestResponse response{
         .Success = transfer.Outcome() == platform::WebRequest::Result::Success,
         .Headers = transfer.ResponseHeaders(),
-        .Bytes = Unpack(transfer.TakeData(), transfer.ResponseHeaders()),
+        .Bytes = std::move(body),
         .ClientTimedOut = transfer.Error() == platform::WebRequest::TimeoutError,
         .Code = transfer.ResponseCode(),
         .Error = transfer.Error(),
@@ -135,16 +179,6 @@ WebRequestResponse HttpRequestProvider::Answer(const WebRequest& request)
     };
     if (!response.Success) response.Headers["responseCode"] = std::to_string(response.Code);
     return response;
-}
-
-platform::Bytes HttpRequestProvider::Unpack(platform::Bytes body, const platform::WebHeaders& headers)
-{
-    const auto encoding = headers.find("Content-Encoding");
-    if (encoding == headers.end() || encoding->second != "gzip") return body;
-
-    platform::Bytes unpacked;
-    const bool isUnpacked = bool(core::GZipUtils::DecompressWeb(body, unpacked));
-    return isUnpacked && !unpacked.empty() ? unpacked : body;
 }
 
 void HttpRequestProvider::Abort(std::int64_t requestId)

@@ -31,8 +31,7 @@ private:
     std::optional<WebRequest> Request(RequestType type, const std::string& url, int timeOut,
         Callback callback, WebRequestDetails details) override;
     engine::Routine Follow(WebRequest request, Callback callback, float firstByteTimeOut, float stallTimeOut);
-    static WebRequestResponse Answer(const WebRequest& request);
-    static platform::Bytes Unpack(platform::Bytes body, const platform::WebHeaders& headers);
+    static WebRequestResponse Answer(const WebRequest& request, platform::Bytes body);
 
     engine::ObjectRef<engine::Component> m_host;
     bool m_useGzipCompression;

@@ -116,8 +116,9 @@ TEST_CASE("HttpRequestProvider: answers")
     run.Provider.Get(run.Server.At("/none"), 5, run.Take());
     run.Provider.Get("http://127.0.0.1:1/", 5, run.Take());
     CHECK(run.Responses.empty());
-    run.Host.Frames();
+    run.Host.Frames(2); // what is packed takes one more
     REQUIRE(run.Responses.size() == 5);
+    std::ranges::sort(run.Responses, {}, [](const auto& response) { return response.WebRequest->Id; });
     for (int i : {0, 1})
     {
         CHECK(run.Responses[i].Success);
