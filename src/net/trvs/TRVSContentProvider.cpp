@@ -28,6 +28,8 @@ struct TRVSContentProvider::ContentModel
     engine::RoutineHandle Serving;
     /// The cached copy was called useless meanwhile.
     bool IsInvalidated = false;
+    /// Somebody waits for it now: each host has one attempt.
+    bool IsHurried = false;
     /// Nothing is left to do.
     bool IsServed = false;
     std::shared_ptr<core::ContentBundle> Bundle;
@@ -176,15 +178,18 @@ std::shared_ptr<const NetworkAnswer> TRVSContentProvider::Download(
             .Priority = first.Priority,
             .TimeOutSeconds = first.TimeOutSeconds,
             .InternetCheck = first.InternetCheck,
-            .RetryDelays = first.RetryDelays});
+            .RetryDelays = model.IsHurried ? std::vector<int>() : first.RetryDelays});
     model.NetworkRequestId = answer->RequestId;
     return answer;
 }
 
 void TRVSContentProvider::ForceUseLastAttemptRequestContent(const std::string& relativePath)
 {
-    if (const auto model = m_models.find(relativePath); model != m_models.end())
-        m_network.ForceRunLastAttempt(model->second->NetworkRequestId);
+    const auto model = m_models.find(relativePath);
+    if (model == m_models.end()) return;
+
+    model->second->IsHurried = true;
+    m_network.ForceRunLastAttempt(model->second->NetworkRequestId);
 }
 
 void TRVSContentProvider::InvalidateContent(const std::string& relativePath)

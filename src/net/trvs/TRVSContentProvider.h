@@ -41,7 +41,8 @@ public:
 
     /// Ends in `OnSuccess` or `OnFailed`.
     virtual void RequestContent(const std::string& relativePath, TRVSContentRequest request);
-    /// The next attempt of its download is the last one at this host.
+    /// Who caches a bundle ahead has time; now somebody waits for it. The next attempt is the last one at its
+    /// host, and each further host has one.
     virtual void ForceUseLastAttemptRequestContent(const std::string& relativePath);
     /// The cached file is of no use.
     virtual void InvalidateContent(const std::string& relativePath);

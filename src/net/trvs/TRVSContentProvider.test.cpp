@@ -188,6 +188,19 @@ TEST_CASE("TRVS: who doesn't want the bundle itself only has it cached")
     CHECK(run.FilesIn() == Texts{"other", "trvs_content.data"});
 }
 
+TEST_CASE("TRVS: who begins to wait for a bundle that is cached ahead hears within seconds")
+{
+    TrvsRun run;
+    platform::Application::Current().SetNetwork(false);
+    auto ahead = run.Request("1 ");
+    ahead.OnSuccess = {};
+    ahead.RetryDelays = {60, 120};
+    CHECK(run.Run(ahead) == "");
+    run.Provider->RequestContent("x/y/z.bundle", run.Request("2 "));
+    run.Provider->ForceUseLastAttemptRequestContent("x/y/z.bundle");
+    CHECK(run.Take() == "1 failed, 2 failed");
+}
+
 TEST_CASE("TRVS: requests that can't succeed")
 {
     TrvsRun run;

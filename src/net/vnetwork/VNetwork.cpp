@@ -89,7 +89,7 @@ void VNetwork::TryExecuteRequest(const VNetworkRequestPtr& request)
     if (needsInternet && !platform::Application::Current().HasNetwork())
     {
         ++request->AttemptNumber;
-        return FailWithoutInternet(request, request->IsForceLastAttempt || !request->HasTries());
+        return FailWithoutInternet(request);
     }
     if (needsInternet && m_usePingForRequests)
     {
@@ -121,7 +121,7 @@ void VNetwork::TakeProbeAnswer(bool isReachable)
         else
         {
             ++request->AttemptNumber;
-            FailWithoutInternet(request, !request->HasTries());
+            FailWithoutInternet(request);
         }
     }
     m_isAskingProbe = false;
@@ -129,10 +129,10 @@ void VNetwork::TakeProbeAnswer(bool isReachable)
     OnRequestsSlotsChanged();
 }
 
-void VNetwork::FailWithoutInternet(const VNetworkRequestPtr& request, bool isLast)
+void VNetwork::FailWithoutInternet(const VNetworkRequestPtr& request)
 {
     const auto result = request->Failed(VNetworkRequestFailedReason::NoInternet, "no internet");
-    if (isLast)
+    if (request->IsForceLastAttempt || !request->HasTries())
         GiveUp(request, result);
     else
         RetryLater(request, result);

@@ -61,7 +61,7 @@ private:
     void TryExecuteRequest(const VNetworkRequestPtr& request);
     void AskProbe();
     void TakeProbeAnswer(bool isReachable);
-    void FailWithoutInternet(const VNetworkRequestPtr& request, bool isLast);
+    void FailWithoutInternet(const VNetworkRequestPtr& request);
     void OnRequestFail(
         const VNetworkRequestPtr& request, const VNetworkRequestFailedResult& result, bool canTryRetry);
     void OnRequestDone(const VNetworkRequestPtr& request, const VNetworkRequestSucceedResult& result);
