@@ -15,7 +15,11 @@ struct KavsRun : platform::PhoneRun
 {
     struct TestHeaders final : net::IRequestsHeadersProvider
     {
-        net::RequestsHeadersData Get() const override { return {.VAID = "installation", .Locale = "de"}; }
+        explicit TestHeaders(const native_bridge::VellAppController& app) : App(app) {}
+
+        net::RequestsHeadersData Get() const override { return {.VAID = App.Vaid(), .Locale = "de"}; }
+
+        const native_bridge::VellAppController& App;
     };
 
     explicit KavsRun(std::shared_ptr<platform::MemoryFiles> files = std::make_shared<platform::MemoryFiles>())
@@ -31,7 +35,7 @@ struct KavsRun : platform::PhoneRun
         Provider.reset();
         Provider = std::make_unique<net::ResourcesProvider>(Config,
             net::KAVSServerLink{.Link = All.Server.Url() + "/kavs/api/v2/", .TimeOut = 10},
-            std::make_unique<TestHeaders>(), Network, 4);
+            std::make_unique<TestHeaders>(App), Network, 4);
     }
 
     /// For all requests whose path ends like this. Set it before they are sent.

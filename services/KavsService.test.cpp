@@ -92,6 +92,46 @@ TEST_CASE("KAVS: everybody who asks hears")
     CHECK(run.TakeNotes() == "0.0 failed none, 0.0 failed none, 0.0 got a=1, 0.0 got a=1, 0.0 got a=1");
 }
 
+TEST_CASE("KAVS: nothing is there at once, and asks nobody")
+{
+    KavsRun run;
+    run.Host.Frames();
+    run.TakeRequests();
+    run.Get({});
+    run.Provider->GetResourcesPathsAsync({}, [&](const auto&) { run.Note("paths"); }, {});
+    CHECK(run.TakeNotes() == "0.0 got, 0.0 paths");
+    run.Host.Run(1);
+    CHECK(run.TakeRequests() == "");
+}
+
+TEST_CASE("KAVS: while the phone can't tell its ids everybody hears, and all goes on afterwards")
+{
+    KavsRun run;
+    run.All.Kavs.SetResource("a", "1");
+    run.Host.Frames(2);
+    bool canTell = false;
+    run.Phone->AddMethods("com.vellmont.identification.engine.IdentificationPlugin",
+        {{"GetVellAppId",
+            [&](const platform::JavaArguments&) -> platform::JavaValue
+            {
+                if (!canTell) throw platform::JavaException("broken");
+                return "id";
+            }}});
+    run.Restart();
+    for (int i = 0; i < 6; ++i) // more than run at once
+        run.Get({"a"});
+    run.Host.Run(1);
+    CHECK(run.TakeNotes() ==
+          "0.0 failed a, 0.0 failed a, 0.0 failed a, 0.0 failed a, 0.0 failed a, 0.0 failed a");
+    CHECK(run.Host.TakeErrors().size() == 7);
+
+    canTell = true;
+    run.TakeRequests();
+    run.Host.Run(30);
+    CHECK(run.TakeNotes() == "30.1 later a=1");
+    CHECK(run.TakeRequests() == "30.0 api/v2/coord, 30.0 api/v2/content, 30.0 first/a");
+}
+
 TEST_CASE("KAVS: the hosts are asked for until they are known")
 {
     KavsRun run;

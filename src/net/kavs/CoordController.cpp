@@ -39,15 +39,18 @@ engine::Routine CoordController::AskUntilGot()
 {
     for (;;)
     {
-        if (platform::Application::Current().HasNetwork())
+        const bool hasNetwork = platform::Application::Current().HasNetwork();
+        const auto headers =
+            hasNetwork ? KAVSHeaders::CreateForCoord(m_requestsHeadersProvider) : std::nullopt;
+        if (headers)
         {
             m_isAnswerUnderWay = true;
-            const auto answer = NetworkAnswer::Get(
-                m_network, {.Url = m_serverLink.Link + "coord",
-                               .Priority = std::numeric_limits<int>::max(),
-                               .Headers = KAVSHeaders::CreateForCoord(m_requestsHeadersProvider),
-                               .TimeOutSeconds = float(m_serverLink.TimeOut),
-                               .InternetCheck = false});
+            const auto answer =
+                NetworkAnswer::Get(m_network, {.Url = m_serverLink.Link + "coord",
+                                                  .Priority = std::numeric_limits<int>::max(),
+                                                  .Headers = *headers,
+                                                  .TimeOutSeconds = float(m_serverLink.TimeOut),
+                                                  .InternetCheck = false});
             co_await answer;
             m_isAnswerUnderWay = false;
             if (TakeAnswer(*answer)) co_return;

@@ -10,6 +10,28 @@
 namespace net
 {
 
+namespace
+{
+
+std::optional<RequestsHeadersData> AskForHeadersData(const IRequestsHeadersProvider& provider)
+{
+    std::optional<RequestsHeadersData> data;
+    engine::Host::Current().Guard([&] { data = provider.Get(); });
+    return data;
+}
+
+RequestHeaders CoordHeadersOf(const RequestsHeadersData& data)
+{
+    return {
+        {"keep-alive", "timeout=600, max=1000"},
+        {"connection", "keep-alive"},
+        {"user-agent", fmt::format("{}/{}", data.VAID, data.AppVersion)},
+        {"Content-Type", "application/octet-stream"},
+    };
+}
+
+} // namespace
+
 RequestsHeadersData DefaultRequestsHeadersProvider::Get() const
 {
     const auto& screen = engine::Host::Current().State<engine::Screen>();
@@ -25,21 +47,19 @@ RequestsHeadersData DefaultRequestsHeadersProvider::Get() const
     };
 }
 
-RequestHeaders KAVSHeaders::CreateForCoord(const IRequestsHeadersProvider& provider)
+std::optional<RequestHeaders> KAVSHeaders::CreateForCoord(const IRequestsHeadersProvider& provider)
 {
-    const RequestsHeadersData data = provider.Get();
-    return {
-        {"keep-alive", "timeout=600, max=1000"},
-        {"connection", "keep-alive"},
-        {"user-agent", fmt::format("{}/{}", data.VAID, data.AppVersion)},
-        {"Content-Type", "application/octet-stream"},
-    };
+    const auto data = AskForHeadersData(provider);
+    return data ? std::optional(CoordHeadersOf(*data)) : std::nullopt;
 }
 
-RequestHeaders KAVSHeaders::CreateForResource(const IRequestsHeadersProvider& provider)
+std::optional<RequestHeaders> KAVSHeaders::CreateForResource(const IRequestsHeadersProvider& provider)
 {
-    const RequestsHeadersData data = provider.Get();
-    RequestHeaders headers = CreateForCoord(provider);
+    const auto asked = AskForHeadersData(provider);
+    if (!asked) return {};
+
+    const RequestsHeadersData& data = *asked;
+    RequestHeaders headers = CoordHeadersOf(data);
     const std::pair<const char*, std::string> known[] = {
         {"x-vell-ram", data.RAM > 0 ? std::to_string(data.RAM) : std::string()},
         {"x-vell-vaid", data.VAID},

@@ -45,11 +45,12 @@ private:
     const core::ILocalizationListener* m_localizationListener;
 };
 
+/// None, and an error in the log, when the provider can't tell: a phone may fail at any call.
 struct KAVSHeaders
 {
-    static RequestHeaders CreateForCoord(const IRequestsHeadersProvider& provider);
+    static std::optional<RequestHeaders> CreateForCoord(const IRequestsHeadersProvider& provider);
     /// Leaves out what isn't known.
-    static RequestHeaders CreateForResource(const IRequestsHeadersProvider& provider);
+    static std::optional<RequestHeaders> CreateForResource(const IRequestsHeadersProvider& provider);
 };
 
 } // namespace net

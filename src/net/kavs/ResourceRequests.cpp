@@ -147,13 +147,15 @@ engine::Routine ResourceRequests::Exchange(ModelPtr model, std::shared_ptr<Rest>
         co_return fail();
     }
 
-    const auto answer = NetworkAnswer::Post(
-        m_network, {.Url = m_serverLink.Link + "content",
-                       .Priority = model->Priority,
-                       .Headers = KAVSHeaders::CreateForResource(m_requestsHeadersProvider),
-                       .Data = body,
-                       .TimeOutSeconds = float(model->Timeout),
-                       .InternetCheck = false});
+    const auto headers = KAVSHeaders::CreateForResource(m_requestsHeadersProvider);
+    if (!headers) co_return fail();
+
+    const auto answer = NetworkAnswer::Post(m_network, {.Url = m_serverLink.Link + "content",
+                                                           .Priority = model->Priority,
+                                                           .Headers = *headers,
+                                                           .Data = body,
+                                                           .TimeOutSeconds = float(model->Timeout),
+                                                           .InternetCheck = false});
     co_await answer;
     if (!answer->Content)
     {

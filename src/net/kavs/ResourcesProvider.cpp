@@ -63,6 +63,8 @@ std::shared_ptr<KAVSRequest> ResourcesProvider::GenerateResourceRequest()
 
 void ResourcesProvider::ScheduleUpdate(const Ids& resourcesId)
 {
+    if (resourcesId.empty()) return;
+
     const bool isScheduled = !m_resourcesToUpdate.empty();
     m_resourcesToUpdate.insert(m_resourcesToUpdate.end(), resourcesId.begin(), resourcesId.end());
     if (!isScheduled) m_host->StartRoutine(RequestUpdates());
@@ -98,7 +100,7 @@ ResourcesProvider::RequestPtr ResourcesProvider::GetResourcesAsBytesArrays(Ids r
             Ids missing = ids;
             std::erase_if(missing, [&](const std::string& id) { return found.Contains(id); });
             if (missing.empty()) handle->OnFinished();
-            if (!found.IsEmpty()) CallGuarded(onSuccess, found);
+            if (!found.IsEmpty() || ids.empty()) CallGuarded(onSuccess, found);
             if (missing.empty()) return ScheduleUpdate(ids);
 
             const auto all = std::make_shared<ResourceBytes>(found);

@@ -235,6 +235,27 @@ TEST_CASE("VNetwork: headers")
     }
 }
 
+TEST_CASE("VNetwork: a phone that can't tell its ids fails the request, and no more than that")
+{
+    VNetworkRun run;
+    bool canTell = false;
+    run.Phone->AddMethods("com.vellmont.identification.engine.IdentificationPlugin",
+        {{"GetVellAppId",
+            [&](const platform::JavaArguments&) -> platform::JavaValue
+            {
+                if (!canTell) throw platform::JavaException("broken");
+                return "id";
+            }}});
+    run.Network.Get(run.Model("/200"));
+    CHECK(run.TakeNotes() == Texts{"0 attempt InvalidHeaders", "0 failed InvalidHeaders"});
+    run.Host.Run(1);
+    CHECK(run.Host.TakeErrors().size() == 1);
+    canTell = true;
+    run.Network.Get(run.Model("/200"));
+    run.Host.Run(1);
+    CHECK(run.TakeNotes() == Texts{"1.015625 done 200"});
+}
+
 TEST_CASE("VNetwork: where the content of an answer goes")
 {
     VNetworkRun run;

@@ -1,7 +1,7 @@
 #include "net/vnetwork/VNetworkExecute.h"
 
 #include "engine/EnumNames.h"
-#include "engine/Log.h"
+#include "engine/Host.h"
 #include "net/vnetwork/VNetworkAnalytics.h"
 #include "net/vnetwork/VNetworkHeaders.h"
 
@@ -42,16 +42,31 @@ platform::WebRequest MakeEngineWebRequest(const VNetworkRequest& request)
 
 } // namespace
 
+std::optional<platform::WebRequest> VNetworkExecute::MakeSendable(const VNetworkRequest& request) const
+{
+    std::optional<platform::WebRequest> sendable;
+    engine::Host::Current().Guard(
+        [&]
+        {
+            const VNetworkRequestModel& model = request.Model;
+            platform::WebRequest made = MakeEngineWebRequest(request);
+            if (VNetworkHeaders::AssignHeaders(made, model.Headers, m_appController, *model.HeaderStrategy))
+                sendable = made;
+        });
+    return sendable;
+}
+
 void VNetworkExecute::ExecuteRequest(const VNetworkRequestPtr& request)
 {
     const VNetworkRequestModel& model = request->Model;
     request->LastAttemptSeconds = 0;
     ++request->AttemptNumber;
 
-    platform::WebRequest engineRequest = MakeEngineWebRequest(*request);
-    if (!VNetworkHeaders::AssignHeaders(engineRequest, model.Headers, m_appController, *model.HeaderStrategy))
+    const auto sendable = MakeSendable(*request);
+    if (!sendable)
         return m_requestFail(request, request->Failed(Reason::InvalidHeaders, "Invalid headers"), false);
 
+    platform::WebRequest engineRequest = *sendable;
     request->DownloadHandler = MakeDownloadHandler(model);
     if (request->DownloadHandler && !request->DownloadHandler->File.empty())
         engineRequest.SaveTo(request->DownloadHandler->File);

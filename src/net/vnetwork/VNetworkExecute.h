@@ -35,7 +35,7 @@ public:
     VNetworkConfigSettings Settings() const { return m_settings; }
     void SetSettings(VNetworkConfigSettings settings) { m_settings = settings; }
 
-    /// Begins an attempt. Only a refused header is reported before it returns.
+    /// Begins an attempt. Only headers that are refused or can't be had are reported before it returns.
     void ExecuteRequest(const VNetworkRequestPtr& request);
     /// Once a frame for a running one.
     void ProcessRequest(const VNetworkRequestPtr& request, float seconds);
@@ -45,6 +45,8 @@ private:
     {
         return (std::uint32_t(m_settings) & std::uint32_t(flag)) != 0;
     }
+    /// None when a header is refused, or the phone can't tell one.
+    std::optional<platform::WebRequest> MakeSendable(const VNetworkRequest& request) const;
     void Finish(const VNetworkRequestPtr& request);
     void Fail(const VNetworkRequestPtr& request, const VNetworkRequestFailedResult& result, bool canTryRetry);
     void FailByProtocol(const VNetworkRequestPtr& request);
