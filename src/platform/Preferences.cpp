@@ -17,6 +17,23 @@ namespace
 constexpr double SavingDelay = 0.5;
 constexpr double DelayAfterFailure = 10;
 
+/// Nothing when there is no such file; throws when it can't be read.
+std::map<std::string, std::string> ReadPreferences(const std::filesystem::path& path)
+{
+    const auto files = CurrentFiles();
+    if (!files->IsFile(path)) return {};
+
+    Bytes stored;
+    if (const auto error = files->Read(path, stored)) throw std::system_error(error);
+    return nlohmann::json::parse(stored).get<std::map<std::string, std::string>>();
+}
+
+/// Where a file that couldn't be read waits for a start that can.
+std::filesystem::path UnreadPreferences(const std::filesystem::path& path)
+{
+    return path.parent_path() / "preferences_unread.json";
+}
+
 } // namespace
 
 class Preferences::Saver final : public engine::Component,
@@ -36,15 +53,31 @@ class Preferences::Saver final : public engine::Component,
 Preferences::Preferences() : m_path(Application::Current().DataFolder() / "preferences.json")
 {
     engine::Host::Current().Scenes().Persistent().AddChild("Preferences").Add<Saver>();
-    Bytes stored;
-    if (CurrentFiles()->Read(m_path, stored)) return;
     try
     {
-        m_texts = nlohmann::json::parse(stored).get<std::map<std::string, std::string>>();
+        m_texts = ReadPreferences(m_path);
     }
     catch (const std::exception& error)
     {
-        engine::LogWarning(fmt::format("The preferences are damaged and begin anew: {}", error.what()));
+        m_unread = Unread::Keep;
+        engine::LogWarning(fmt::format("The preferences can't be read and begin anew: {}", error.what()));
+    }
+    TakeUnread();
+}
+
+void Preferences::TakeUnread()
+{
+    const auto unread = UnreadPreferences(m_path);
+    if (!CurrentFiles()->IsFile(unread)) return;
+    try
+    {
+        m_texts.merge(ReadPreferences(unread)); // what was set since then stays
+        if (m_unread == Unread::Leave) m_unread = Unread::Remove;
+        NoteChange(SavingDelay);
+    }
+    catch (const std::exception&)
+    {
+        // Maybe the next start can.
     }
 }
 
@@ -75,6 +108,7 @@ void Preferences::Delete(const std::string& key)
 void Preferences::DeleteAll()
 {
     m_texts.clear();
+    m_unread = Unread::Remove;
     NoteChange(SavingDelay);
 }
 
@@ -94,13 +128,17 @@ void Preferences::SaveLater()
     if (!std::exchange(m_savingTime, std::nullopt)) return;
 
     WorkQueues::Current().Run(m_path,
-        [files = CurrentFiles(), path = m_path, texts = m_texts]() -> WorkQueues::Result
+        [files = CurrentFiles(), path = m_path, texts = m_texts, unread = m_unread]() -> WorkQueues::Result
         {
             const std::string text =
                 nlohmann::json(texts).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
             const BytesView bytes(reinterpret_cast<const std::uint8_t*>(text.data()), text.size());
             auto error = MakeFolders(*files, path.parent_path());
+            const auto unreadPath = UnreadPreferences(path);
+            if (!error && unread == Unread::Keep && files->IsFile(path) && !files->IsFile(unreadPath))
+                error = files->Rename(path, unreadPath);
             if (!error) error = ReplaceFile(*files, path, bytes);
+            if (!error && unread == Unread::Remove) error = files->Remove(unreadPath);
             if (!error) return {};
             return [error]
             {

@@ -29,12 +29,21 @@ public:
 
 private:
     class Saver;
+    /// What the next save does with a file that couldn't be read.
+    enum class Unread
+    {
+        Leave,
+        Keep,
+        Remove,
+    };
 
+    void TakeUnread();
     void NoteChange(double delay);
     void SaveLater();
 
     std::filesystem::path m_path;
     std::map<std::string, std::string> m_texts;
+    Unread m_unread = Unread::Leave;
     std::optional<double> m_savingTime; ///< none when all is on the disk or on its way there
 };
 

@@ -105,4 +105,36 @@ TEST_CASE("Preferences: deleting, damage and a disk that is full for a while")
     CHECK(run.Host.TakeTexts().size() == 1);
 }
 
+TEST_CASE("Preferences: a file that can't be read is kept for a start that can")
+{
+    const auto toBytes = [](std::string_view text) { return Bytes(text.begin(), text.end()); };
+    for (const bool isDeleted : {false, true})
+    {
+        CAPTURE(isDeleted);
+        const auto files = std::make_shared<MemoryFiles>();
+        REQUIRE_FALSE(files->MakeFolder("/data"));
+        REQUIRE_FALSE(files->Write("/data/preferences.json", toBytes("unreadable")));
+        {
+            PreferencesRun run(files);
+            Preferences::Current().SetText("a", "new");
+            Preferences::Current().Save();
+            if (isDeleted) Preferences::Current().DeleteAll();
+            Preferences::Current().Save();
+            run.Host.TakeTexts();
+        }
+        CHECK(files->IsFile("/data/preferences_unread.json") != isDeleted);
+        if (isDeleted) continue;
+
+        REQUIRE_FALSE(files->Write("/data/preferences_unread.json", toBytes(R"({"a": "old", "b": "old"})")));
+        for (int start = 0; start < 2; ++start)
+        {
+            PreferencesRun run(files);
+            CHECK(Preferences::Current().GetText("a") == "new");
+            CHECK(Preferences::Current().GetText("b") == "old");
+            run.Host.Run(1);
+            CHECK_FALSE(files->IsFile("/data/preferences_unread.json"));
+        }
+    }
+}
+
 } // namespace platform

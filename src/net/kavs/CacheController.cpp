@@ -145,10 +145,7 @@ void CacheController::CacheResource(const std::string& resourceId,
             return [resourceId, tag = meta.ETag, isCached, onCachedStateUpdated](Index& index)
             {
                 index.Writing.erase(index.Writing.find(resourceId));
-                if (isCached)
-                    index.Tags[resourceId] = tag;
-                else
-                    index.Tags.erase(resourceId);
+                if (isCached) index.Tags[resourceId] = tag;
                 if (onCachedStateUpdated) onCachedStateUpdated(isCached);
             };
         });

@@ -241,7 +241,7 @@ TEST_CASE("CacheController: whenever the program ends, the next run finds whole 
     }
 }
 
-TEST_CASE("CacheController: a resource that can't be written is gone")
+TEST_CASE("CacheController: what can't be written leaves the older copy")
 {
     CacheRun run;
     run.Write("page", {1});
@@ -252,13 +252,19 @@ TEST_CASE("CacheController: a resource that can't be written is gone")
             if (change != platform::MemoryFiles::Change::Write) return {};
             return std::make_error_code(std::errc::no_space_on_device);
         });
-    run.Write("page", {2});
+    run.Write("page", {2}, "newer");
+    run.Write("other", {3});
     run.Host.Frames();
-    CHECK(run.WasCached == std::vector{true, false});
-    CHECK_FALSE(run.Cache->IsResourceCached("page"));
-    CHECK(run.FilesIn("") == Texts{"migrated_to_binary.rsm"});
-    CHECK(run.TakeStates().back() == R"(page","state":"deleted_cache_failed)");
-    CHECK(run.Host.TakeErrors() == Texts{"[KAVS] page: No space left on device"});
+    CHECK(run.WasCached == std::vector{true, false, false});
+    CHECK_FALSE(run.Cache->IsResourceCached("other"));
+    CHECK(run.TakeStates().back() == R"(other","state":"deleted_cache_failed)");
+    CHECK(run.Host.TakeErrors() ==
+          Texts{"[KAVS] page: No space left on device", "[KAVS] other: No space left on device"});
+
+    run.Files->SetFault({});
+    CHECK(run.Cache->ETagOf("page") == "tag");
+    CHECK(run.Read("page") == Bytes{1});
+    CHECK(run.FilesIn("") == Texts{"migrated_to_binary.rsm", "page", "page.rsm"});
 }
 
 TEST_CASE("CacheController: the records of older versions are taken over once")

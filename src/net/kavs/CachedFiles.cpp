@@ -112,26 +112,29 @@ void CachedFiles::UpdateExpirationSeconds(const std::string& resourceId, int sec
 bool CachedFiles::WriteResource(
     const std::string& resourceId, platform::BytesView content, const CachedResourceMetaV2& meta)
 {
-    const auto path = PathOf(resourceId);
+    const auto path = PathOf(resourceId), metaPath = PathOf(MetaNameOf(resourceId));
+    const auto newPath = platform::PathBeside(path), newMetaPath = platform::PathBeside(metaPath);
     const bool wasThere = m_files->IsFile(path);
-    auto error = platform::MakeFolders(*m_files, path.parent_path());
-    if (!error) error = platform::ReplaceFileQuickly(*m_files, path, content);
-    const bool isWritten = Check(error, Reason::write_exception, resourceId);
-    if (isWritten)
+    platform::Bytes metaBytes;
+    std::error_code error;
+    if (!persistence::SerializeContainer(meta, metaBytes))
+        error = std::make_error_code(std::errc::invalid_argument);
+    if (!error) error = platform::MakeFolders(*m_files, path.parent_path());
+    if (!error) error = m_files->Write(newPath, content);
+    if (!error) error = m_files->Write(newMetaPath, metaBytes);
+    // Both have their room on the disk now.
+    if (!error) error = m_files->Rename(newPath, path);
+    if (!error) error = m_files->Rename(newMetaPath, metaPath);
+    if (Check(error, Reason::write_exception, resourceId))
     {
-        const std::string metaName = MetaNameOf(resourceId);
-        Check(WriteRecord(metaName, meta), Reason::write_exception, metaName);
+        m_notes.StateChanges.push_back(
+            {resourceId, wasThere ? ResourceState::updated : ResourceState::downloaded});
+        return true;
     }
-    else
-    {
-        Remove(MetaNameOf(resourceId));
-        if (wasThere) Remove(resourceId);
-    }
-    const auto state = !isWritten ? ResourceState::deleted_cache_failed
-                       : wasThere ? ResourceState::updated
-                                  : ResourceState::downloaded;
-    m_notes.StateChanges.push_back({resourceId, state});
-    return isWritten;
+    m_files->Remove(newPath);
+    m_files->Remove(newMetaPath);
+    if (!wasThere) m_notes.StateChanges.push_back({resourceId, ResourceState::deleted_cache_failed});
+    return false;
 }
 
 std::optional<platform::Bytes> CachedFiles::ReadResource(

@@ -53,7 +53,7 @@ public:
     std::optional<CachedResourceMetaV2> ReadMeta(const std::string& resourceId);
     void UpdateExpirationSeconds(const std::string& resourceId, int seconds);
 
-    /// A resource that can't be written is gone afterwards.
+    /// What can't be written leaves the older copy as it was.
     bool WriteResource(
         const std::string& resourceId, platform::BytesView content, const CachedResourceMetaV2& meta);
     /// None when it isn't there or is damaged; it is gone then.
