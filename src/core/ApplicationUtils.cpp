@@ -5,6 +5,7 @@
 #include "persistence/ParseValue.h"
 #include "platform/Application.h"
 #include "platform/JavaBridge.h"
+#include "platform/files/IFiles.h"
 
 #include <numeric>
 #include <stdexcept>
@@ -43,8 +44,7 @@ std::filesystem::path ApplicationUtils::AssetsDirectory()
 
 bool ApplicationUtils::CreateDirectory(const std::filesystem::path& directory, std::string& error)
 {
-    std::error_code reason;
-    std::filesystem::create_directories(directory, reason);
+    const std::error_code reason = platform::MakeFolders(*platform::CurrentFiles(), directory);
     error = reason ? reason.message() : std::string();
     return !reason;
 }

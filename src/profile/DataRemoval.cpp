@@ -34,6 +34,7 @@ void DeleteAllStored()
     for (const std::string& name : files->List(folder))
         CheckRemoval(files->Remove(folder / name), name);
     CheckRemoval(platform::RemoveAll(*files, core::ApplicationUtils::SaveDirectory()), "the saved records");
+    CheckRemoval(platform::RemoveAll(*files, core::ApplicationUtils::OpsResources()), "what modules keep");
 }
 
 } // namespace

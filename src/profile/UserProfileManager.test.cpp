@@ -193,6 +193,9 @@ TEST_CASE("Profile: a stored game that can't go on is none")
                 board.WhiteCheckers[0] = board.BlackCheckers[0];
                 level.SetBoardData(board);
             }},
+        {"a cube of a million", [](LevelSettings& level) { level.Cube = 1 << 20; }},
+        {"a cube of three", [](LevelSettings& level) { level.Cube = 3; }},
+        {"a cube below nothing", [](LevelSettings& level) { level.Cube = std::numeric_limits<int>::min(); }},
         {"a throw of nobody",
             [](LevelSettings& level) {
                 level.SetThrownDicesData({0, 1, 1});
@@ -309,6 +312,7 @@ TEST_CASE("Profile: a deletion holds also when the disk was full")
 
 TEST_CASE("Profile: a deletion holds, however the program ends and goes on")
 {
+    const std::filesystem::path won = "/data/VellmontData/resources/ops/awards/won";
     // Before its mark is on the disk, the deletion hasn't begun.
     for (int changes = 5; changes < 80; changes += 3)
     {
@@ -319,6 +323,8 @@ TEST_CASE("Profile: a deletion holds, however the program ends and goes on")
             run.Profile.GameSettings.LevelsCounter = 8;
             run.Profile.RoundSettings.UserPoints = 2;
             run.Values.SetValue("old", 1);
+            REQUIRE_FALSE(platform::MakeFolders(*files, won.parent_path()));
+            REQUIRE_FALSE(files->Write(won, {1}));
             run.Run.Settle();
             files->StopAfter(changes);
             run.Profile.ClearData();
@@ -335,6 +341,7 @@ TEST_CASE("Profile: a deletion holds, however the program ends and goes on")
         CHECK_FALSE(run.Profile.RoundSettings.HasProgress());
         CHECK_FALSE(run.Values.HasKey("old"));
         CHECK_FALSE(run.Values.HasKey("late"));
+        CHECK_FALSE(files->IsFile(won));
         run.Run.Host.TakeErrors();
     }
 }
