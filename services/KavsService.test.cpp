@@ -129,7 +129,7 @@ TEST_CASE("KAVS: while the phone can't tell its ids everybody hears, and all goe
     run.TakeRequests();
     run.Host.Run(30);
     CHECK(run.TakeNotes() == "30.1 later a=1");
-    CHECK(run.TakeRequests() == "30.0 api/v2/coord, 30.0 api/v2/content, 30.0 first/a");
+    CHECK(run.TakeRequests() == "30.0 api/v2/content, 30.0 api/v2/coord, 30.0 first/a");
 }
 
 TEST_CASE("KAVS: the hosts are asked for until they are known")

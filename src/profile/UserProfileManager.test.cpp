@@ -324,7 +324,7 @@ TEST_CASE("Profile: a deletion holds, however the program ends and goes on")
             run.Profile.RoundSettings.UserPoints = 2;
             run.Values.SetValue("old", 1);
             REQUIRE_FALSE(platform::MakeFolders(*files, won.parent_path()));
-            REQUIRE_FALSE(files->Write(won, {1}));
+            REQUIRE_FALSE(files->Write(won, platform::Bytes{1}));
             run.Run.Settle();
             files->StopAfter(changes);
             run.Profile.ClearData();

@@ -36,12 +36,14 @@ template <Record... Known>
 FieldNames FindFieldNames(const ContainerInfo& info)
 {
     FieldNames names;
-    const auto isSame = [&](const ContainerInfo& known)
+    const auto addIfSame = [&]<class T>(std::type_identity<T>)
     {
-        return known.ContainerId == info.ContainerId && known.ClassId == info.ClassId &&
-               std::ranges::equal(known.Description, info.Description);
+        const ContainerInfo& known = ContainerInfoOf<T>;
+        const bool isSame = known.ContainerId == info.ContainerId && known.ClassId == info.ClassId &&
+                            std::ranges::equal(known.Description, info.Description);
+        if (isSame) detail::AddFieldNames<T>(names);
     };
-    ((isSame(ContainerInfoOf<Known>) && (detail::AddFieldNames<Known>(names), true)) || ...);
+    (addIfSame(std::type_identity<Known>()), ...);
     return names;
 }
 
