@@ -2,6 +2,7 @@
 
 #include "engine/Template.h"
 #include "engine/canvas/Layout.h"
+#include "engine/canvas/Text.h"
 
 namespace ui
 {
@@ -19,10 +20,11 @@ void SlidedPopUpBase::ShowLogic(const Action& onComplete)
     m_isAborted = false;
     ShowPages();
     ShowDots();
-    m_currentSlideIndex = 0;
-    MarkPage(0);
+    m_currentSlideIndex = std::clamp(StartIndex(), 0, std::max(SlidesCount() - 1, 0));
+    m_dotsLeadOn = true;
+    MarkPage(m_currentSlideIndex);
     m_scroll->Stop();
-    m_slidesContent->Place().SetAnchoredPosition({});
+    m_slidesContent->Place().SetAnchoredPosition({StripPositionOf(m_currentSlideIndex), 0});
     AbstractWindowViewController::ShowLogic(onComplete);
 }
 
@@ -43,7 +45,26 @@ void SlidedPopUpBase::ShowPages()
     }
     for (const ActivePage& left : std::exchange(m_slides, std::move(shown)))
         left.Page->Destroy();
+    RefillPages();
+}
+
+void SlidedPopUpBase::RefillPages()
+{
+    for (int i = 0; i < SlidesCount(); ++i)
+        FillPage(*m_slides[std::size_t(i)].Page, i);
     engine::RebuildLayout(*m_slidesContent);
+}
+
+void SlidedPopUpBase::ClearPages()
+{
+    for (const ActivePage& slide : std::exchange(m_slides, {}))
+        slide.Page->Destroy();
+}
+
+void SlidedPopUpBase::SetButtonTexts(const std::string& next, const std::string& ok)
+{
+    m_activeButtonNextText->Find<engine::Text>()->SetText(next);
+    m_activeButtonOkText->Find<engine::Text>()->SetText(ok);
 }
 
 void SlidedPopUpBase::ShowDots()
@@ -62,6 +83,11 @@ void SlidedPopUpBase::MarkPage(int index)
     m_pageActiveDot->SetSiblingIndex(index);
     m_activeButtonOkText->SetActive(isLast);
     m_activeButtonNextText->SetActive(!isLast);
+    if (isLast)
+        m_dotsLeadOn = false;
+    else if (index == 0)
+        m_dotsLeadOn = true;
+    OnPageChanged(index);
 }
 
 float SlidedPopUpBase::StripPositionOf(int index) const
@@ -115,7 +141,8 @@ void SlidedPopUpBase::MoveToPreviousSlide()
 
 void SlidedPopUpBase::OnSubscribe()
 {
-    m_subscriptions.Listen(m_activeButton->Clicked, [this] { OnButtonClick(); });
+    m_subscriptions.Listen(m_activeButton->Clicked, [this] { PressButton(); });
+    if (m_dotsButton) m_subscriptions.Listen(m_dotsButton->Clicked, [this] { OnDotsClick(); });
     m_subscriptions.Listen(m_scroll->DragBegan, [this](const engine::Pointer&) { OnDragStarted(); });
     m_subscriptions.Listen(m_scroll->DragEnded, [this](const engine::Pointer&) { OnDragEnded(); });
     Manager().SetOnEscape([this] { MoveToPreviousSlide(); });
@@ -135,9 +162,17 @@ void SlidedPopUpBase::OnDestroyed()
     AbstractWindowViewController::OnDestroyed();
 }
 
-void SlidedPopUpBase::OnButtonClick()
+void SlidedPopUpBase::OnDotsClick()
 {
-    if (m_currentSlideIndex + 1 < SlidesCount()) return MoveToNextSlide();
+    if (m_dotsLeadOn)
+        MoveToNextSlide();
+    else
+        MoveToPreviousSlide();
+}
+
+void SlidedPopUpBase::PressButton()
+{
+    if (!IsOnLastPage()) return MoveToNextSlide();
 
     RequestButtonSound();
     ClosePopUp();

@@ -27,6 +27,7 @@ public:
         type("Scroll", &SlidedPopUpBase::m_scroll);
         type("ActiveDot", &SlidedPopUpBase::m_pageActiveDot);
         type("Dots", &SlidedPopUpBase::m_notActiveDots);
+        type("DotsButton", &SlidedPopUpBase::m_dotsButton);
     }
 
     void MoveToNextSlide();
@@ -34,6 +35,11 @@ public:
 
 protected:
     virtual const SlidedPages& Pages() const = 0;
+    /// Puts into a page what its template leaves open, at each opening.
+    virtual void FillPage(engine::Object&, int) {}
+    /// The page to begin with; one that isn't there is the nearest that is.
+    virtual int StartIndex() const { return 0; }
+    virtual void OnPageChanged(int) {}
     virtual void ClosePopUp() { Manager().Back(); }
     virtual void RequestButtonSound() = 0;
     /// Both count from 1.
@@ -42,6 +48,14 @@ protected:
     void ReturnToCurrentSlide() { MoveContentToSlideIndex(m_currentSlideIndex, m_currentSlideIndex); }
     /// Goes to a page without a motion.
     void Snap(int targetSlideIndex);
+    /// As a tap on its button: on to the next page, or to the end.
+    virtual void PressButton();
+    bool IsOnLastPage() const { return m_currentSlideIndex + 1 >= SlidesCount(); }
+    void SetButtonTexts(const std::string& next, const std::string& ok);
+    void ClearPages();
+    /// What is in the pages has changed, and with it perhaps their size.
+    void RefillPages();
+    engine::Object& Strip() const { return *m_slidesContent; }
 
     void ShowLogic(const Action& onComplete) override;
     void OnSubscribe() override;
@@ -61,7 +75,7 @@ private:
     int SlidesCount() const { return int(m_slides.size()); }
     float StripPositionOf(int index) const;
     void MoveContentToSlideIndex(int target, int from);
-    void OnButtonClick();
+    void OnDotsClick();
     void OnDragStarted();
     void OnDragEnded();
 
@@ -72,6 +86,9 @@ private:
     engine::ObjectRef<engine::ScrollView> m_scroll;
     engine::ObjectRef<engine::Object> m_pageActiveDot;
     std::vector<engine::ObjectRef<engine::Object>> m_notActiveDots;
+    engine::ObjectRef<engine::Button> m_dotsButton;
+    /// Taps on the dots walk to the last page, then back.
+    bool m_dotsLeadOn = true;
     std::vector<ActivePage> m_slides;
     int m_currentSlideIndex = 0;
     /// The last drag has stopped a page on its way.
