@@ -9,7 +9,8 @@ EventsController::EventsController(const EventsControllerInitializationManagers&
     : m_managers(managers), EventsProcessor(managers.EventTypeControllers, managers.DisabledNewEventsSubs),
       Network(managers.VNetwork, managers.AppController, managers.AbController, managers.AdapterBanner,
           EventsProcessor),
-      MasterConfig(Network), Packages(Network, managers.FreeSpace), BannersAdapter(EventsProcessor),
+      MasterConfig(Network), Packages(Network, managers.FreeSpace), Ui(managers.AdapterUi, managers.Zendesk),
+      BannersAdapter(EventsProcessor),
       StartConditions(managers.AppController, managers.AdapterTutorial, managers.AdapterLevels),
       PublicApi{EventsPublicApiLevels(EventsProcessor), EventsPublicApiUi(EventsProcessor),
           EventsPublicApiEvents(EventsProcessor, MasterConfig)}
@@ -33,12 +34,16 @@ void EventsController::Initialize()
             type->ProviderLevels().RequestLevelStart().Subscribe([this](const EventPlayRequest& request)
                 { m_managers.AdapterLevels.RequestLevelStart(request); }));
 
-    const EventInitializationData core{Packages, Localization, Themes, StartConditions, m_managers.Awards,
-        m_managers.AdapterRewards, m_managers.AdapterLevels};
+    const EventInitializationData core{Packages, Ui, PublicApi.Ui, Localization, Themes, StartConditions,
+        m_managers.Awards, m_managers.AdapterRewards, m_managers.AdapterLevels};
     bool isCachedConfigUsable = true;
     for (EventTypeControllerBase* type : EventsProcessor.AllTypes())
-        if (type->Initialize(core) == EventTypeControllerBase::CachedConfig::Clear)
-            isCachedConfigUsable = false;
+        engine::Host::Current().Guard(
+            [&]
+            {
+                if (type->Initialize(core) == EventTypeControllerBase::CachedConfig::Clear)
+                    isCachedConfigUsable = false;
+            });
     for (const EventTypeControllerBase* type : EventsProcessor.AllTypes())
         EventsProcessor.SendAvailability(*type);
 

@@ -7,6 +7,7 @@
 #include "modules/events_core/SubControllerLocalization.h"
 #include "modules/events_core/SubControllerPackages.h"
 #include "modules/events_core/SubControllerThemes.h"
+#include "modules/events_core/SubControllerUi.h"
 
 namespace modules::events_core
 {
@@ -15,6 +16,7 @@ namespace modules::events_core
 struct EventsControllerInitializationManagers
 {
     std::vector<EventTypeControllerBase*> EventTypeControllers; ///< served in this order everywhere
+    IEventsAdapterUi& AdapterUi;
     IEventsAdapterLevels& AdapterLevels;
     IEventsAdapterTutorial& AdapterTutorial;
     IEventsAdapterBannerType& AdapterBanner;
@@ -25,6 +27,7 @@ struct EventsControllerInitializationManagers
     native_bridge::IVellAbController& AbController;
     native_bridge::IFreeSpace& FreeSpace;
     net::VNetwork& VNetwork;
+    native_bridge::VellZendesk* Zendesk;
     /// Types whose new events never start.
     std::set<std::uint32_t> DisabledNewEventsSubs;
 };
@@ -33,6 +36,8 @@ struct EventsControllerInitializationManagers
 struct EventInitializationData
 {
     SubControllerPackages& Packages;
+    SubControllerUi& Ui;
+    EventsPublicApiUi& PublicUi; ///< is told when an event has a pop-up to show
     SubControllerLocalization& Localization;
     SubControllerThemes& Themes;
     SubControllerStartConditions& StartConditions;
@@ -66,6 +71,7 @@ public:
     SubControllerNetwork Network;
     SubControllerMasterConfig MasterConfig;
     SubControllerPackages Packages;
+    SubControllerUi Ui;
     SubControllerBannersAdapter BannersAdapter;
     SubControllerLocalization Localization;
     SubControllerThemes Themes;

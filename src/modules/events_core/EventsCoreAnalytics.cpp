@@ -184,14 +184,14 @@ void EventsCoreAnalytics::ShowLoading(const AnalyticsEventMeta& meta)
     EventReport("lo_show_loading", meta).Send();
 }
 
-void EventsCoreAnalytics::Screen(const AnalyticsEventMeta& meta, EventScreenType screen,
+void EventsCoreAnalytics::Screen(const AnalyticsEventMeta& meta, std::string_view screen,
     std::string_view placement, std::uint32_t segment, const Additions& additions)
 {
     EventReport report("lo_screen", meta);
     report.Add("type", screen).Add("placement", placement).Add("segment_id", segment).Send(additions);
 }
 
-void EventsCoreAnalytics::ScreenAction(const AnalyticsEventMeta& meta, EventScreenType screen,
+void EventsCoreAnalytics::ScreenAction(const AnalyticsEventMeta& meta, std::string_view screen,
     ScreenActionType action, std::uint32_t segment, const Additions& additions)
 {
     EventReport report("lo_screen_action", meta);

@@ -121,9 +121,10 @@ public:
     static void ShowBanner(EventShowState state, const AnalyticsEventMeta& meta, std::uint32_t segment,
         std::string_view bannerType = {}, const Additions& additions = {});
     static void ShowLoading(const AnalyticsEventMeta& meta);
-    static void Screen(const AnalyticsEventMeta& meta, EventScreenType screen, std::string_view placement,
+    /// The screen is an `EventScreenType`'s name, or a name of its own.
+    static void Screen(const AnalyticsEventMeta& meta, std::string_view screen, std::string_view placement,
         std::uint32_t segment, const Additions& additions = {});
-    static void ScreenAction(const AnalyticsEventMeta& meta, EventScreenType screen, ScreenActionType action,
+    static void ScreenAction(const AnalyticsEventMeta& meta, std::string_view screen, ScreenActionType action,
         std::uint32_t segment, const Additions& additions = {});
     static void WidgetShow(const AnalyticsEventMeta& meta, const Additions& additions = {});
     static void WidgetAction(

@@ -1,6 +1,7 @@
 #include "shell/gallery/GallerySceneContext.h"
 
 #include "engine/Type.h"
+#include "modules/common/PagesPopup.h"
 #include "shell/gallery/GalleryWindows.h"
 #include "ui/kit/KitSceneSettings.h"
 
@@ -11,8 +12,10 @@ ui::WindowsManager::Settings GallerySceneContext::WindowSettings() const
 {
     const ui::UiSceneSettingsLazy::DevicePrefabsLazy both{
         .ViewControllers = {{"gallery/window", "GalleryWindow"}, {"gallery/sheet", "GallerySheet"},
-            {"gallery/pages", "GalleryPages"}, {"gallery/texts", "GalleryTexts"}}};
-    return {std::make_shared<ui::UiSceneSettingsLazy>(both, both), ui::KitSceneSettings()};
+            {"gallery/pages", "GalleryPages"}, {"gallery/texts", "GalleryTexts"},
+            {"gallery/events", "GalleryEvents"}}};
+    return {std::make_shared<ui::UiSceneSettingsLazy>(both, both), ui::KitSceneSettings(),
+        modules::common::PopupsSceneSettings()};
 }
 
 void GallerySceneContext::OnLaunched()

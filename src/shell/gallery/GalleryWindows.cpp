@@ -2,6 +2,7 @@
 
 #include "engine/Type.h"
 #include "localization/TextOf.h"
+#include "shell/gallery/GalleryEvents.h"
 #include "shell/gallery/GalleryTexts.h"
 #include "shell/menu/SheetTransitions.h"
 #include "sound/PlaybackController.h"
@@ -51,6 +52,7 @@ void GalleryWindow::OnSubscribe()
     const auto listen = [this](engine::Button& button, auto action)
     { m_subscriptions.Listen(button.Clicked, action); };
     listen(*m_textsButton, [this] { Manager().Open<GalleryTexts>(SheetComes(Manager())); });
+    listen(*m_eventsButton, [this] { Manager().Open<GalleryEvents>(SheetComes(Manager())); });
     listen(*m_sheetButton, [this] { Manager().Open<GallerySheet>(SheetComes(Manager())); });
     listen(*m_popupButton,
         [this]

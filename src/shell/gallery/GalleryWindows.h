@@ -40,6 +40,7 @@ public:
         type("Banner", &GalleryWindow::m_banner);
         type("SoundToggle", &GalleryWindow::m_soundToggle);
         type("TabBar", &GalleryWindow::m_tabBar);
+        type("Events", &GalleryWindow::m_eventsButton);
     }
 
     std::string ScreenId() const override { return "gallery"; }
@@ -62,6 +63,7 @@ private:
     engine::ObjectRef<GalleryBanner> m_banner;
     engine::ObjectRef<ui::VellToggle> m_soundToggle;
     engine::ObjectRef<ui::TabBarController> m_tabBar;
+    engine::ObjectRef<engine::Button> m_eventsButton;
     engine::Subscriptions m_subscriptions;
 };
 

@@ -1,0 +1,72 @@
+#include "shell/gallery/GalleryEvents.h"
+
+#include "core/VTime.h"
+#include "core/di/ProjectContext.h"
+#include "engine/Type.h"
+#include "engine/draw/SpriteLibrary.h"
+#include "localization/TextOf.h"
+#include "shell/menu/SheetTransitions.h"
+
+namespace shell
+{
+
+using namespace modules;
+
+namespace
+{
+
+common::LocalizedText GalleryText(const char* key)
+{
+    return [key] { return localization::TextOf(key); };
+}
+
+} // namespace
+
+void GalleryEvents::OnInit()
+{
+    m_ui.emplace(*this, core::ProjectContext::GetInstance<native_bridge::VellZendesk>());
+    m_countdown->SetWords("tournaments_active_timer");
+    m_countdown->Start(core::VTime::Now().AddDays(4.5));
+    m_ring->SetProgress(0.5f);
+}
+
+void GalleryEvents::OnSubscribe()
+{
+    const auto close = [this] { Manager().Back(SheetGoes(Manager())); };
+    Manager().SetOnEscape(close);
+    m_subscriptions.Listen(m_doneButton->Clicked, close);
+    for (const auto& opener : m_openers)
+        m_subscriptions.Listen(opener->Clicked, [this, opener] { Open(opener->Owner().Name()); });
+}
+
+common::PagesPopupSettings GalleryEvents::Pages(std::vector<common::PopupPage> pages) const
+{
+    return {.Title = GalleryText("gallery_events"),
+        .ButtonNext = GalleryText("onboarding_button_next"),
+        .ButtonDone = GalleryText("common_ok"),
+        .Pages = std::move(pages)};
+}
+
+void GalleryEvents::Open(std::string_view name)
+{
+    using events_core::EventsAlertPopupType;
+    const engine::Sprite& picture = engine::FindSprite("banner_sun");
+    const auto text = GalleryText("um_no_internet_popup_text");
+    if (name == "TutorialButton")
+        m_ui->OpenCommonTutorial(Pages(std::vector(3, common::PicturePage(picture, text))), {});
+    else if (name == "WonButton")
+        m_ui->OpenCommonFinish(Pages({common::FinishPage(picture, text)}), {}, true);
+    else if (name == "TimeIsUpButton")
+        m_ui->OpenCommonFinish(
+            Pages({common::FinishPage(picture, text, GalleryText("common_time_is_up"))}), {}, false);
+    else if (name == "WrongButton")
+        m_ui->ShowAlertPopup(EventsAlertPopupType::SomethingWrong, {});
+    else if (name == "OfflineButton")
+        m_ui->ShowAlertPopup(EventsAlertPopupType::NoInternet, {});
+    else if (name == "StorageButton")
+        m_ui->ShowAlertPopup(EventsAlertPopupType::NoDiskSpace, {});
+}
+
+} // namespace shell
+
+template struct engine::Registered<shell::GalleryEvents>;
