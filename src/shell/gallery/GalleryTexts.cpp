@@ -3,8 +3,8 @@
 #include "engine/Type.h"
 #include "localization/LocalizationController.h"
 #include "localization/TextOf.h"
-#include "shell/menu/SheetTransitions.h"
 #include "themes/ThemeManager.h"
+#include "ui/kit/SheetTransitions.h"
 
 namespace shell
 {

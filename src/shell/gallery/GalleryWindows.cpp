@@ -4,8 +4,8 @@
 #include "localization/TextOf.h"
 #include "shell/gallery/GalleryEvents.h"
 #include "shell/gallery/GalleryTexts.h"
-#include "shell/menu/SheetTransitions.h"
 #include "sound/PlaybackController.h"
+#include "ui/kit/SheetTransitions.h"
 #include "ui/kit/VellPopup.h"
 #include "ui/windows/LoadingScreen.h"
 

@@ -1,6 +1,6 @@
 #include "shell/menu/AboutWindowController.h"
 
-#include "shell/menu/SheetTransitions.h"
+#include "ui/kit/SheetTransitions.h"
 
 namespace shell
 {

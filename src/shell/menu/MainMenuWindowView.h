@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Button.h"
-#include "shell/menu/CounterBadge.h"
+#include "ui/kit/CounterBadge.h"
 #include "ui/kit/TabBarController.h"
 #include "ui/windows/AbstractWindowView.h"
 
@@ -45,9 +45,9 @@ private:
     std::vector<engine::ObjectRef<engine::Button>> m_newGameButtons;
     engine::ObjectRef<engine::Button> m_continueButton;
     engine::ObjectRef<engine::Button> m_settingsButton;
-    engine::ObjectRef<CounterBadge> m_messagesBadge;
+    engine::ObjectRef<ui::CounterBadge> m_messagesBadge;
     engine::ObjectRef<engine::Button> m_awardsButton;
-    engine::ObjectRef<CounterBadge> m_awardsBadge;
+    engine::ObjectRef<ui::CounterBadge> m_awardsBadge;
     engine::ObjectRef<ui::TabBarController> m_tabBar;
 };
 

@@ -2,8 +2,8 @@
 
 #include "platform/Haptics.h"
 #include "shell/menu/AboutWindowController.h"
-#include "shell/menu/SheetTransitions.h"
 #include "sound/PlaybackController.h"
+#include "ui/kit/SheetTransitions.h"
 
 namespace shell
 {

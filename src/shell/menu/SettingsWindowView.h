@@ -2,8 +2,8 @@
 
 #include "engine/canvas/Button.h"
 #include "localization/components/LocalizedSdfTextField.h"
-#include "shell/menu/CounterBadge.h"
 #include "ui/controls/VellToggle.h"
+#include "ui/kit/CounterBadge.h"
 #include "ui/windows/AbstractWindowView.h"
 
 namespace shell
@@ -53,7 +53,7 @@ private:
     engine::ObjectRef<engine::Button> m_howToPlayButton;
     engine::ObjectRef<engine::Button> m_helpButton;
     engine::ObjectRef<engine::Button> m_messagesButton;
-    engine::ObjectRef<CounterBadge> m_messagesBadge;
+    engine::ObjectRef<ui::CounterBadge> m_messagesBadge;
     engine::ObjectRef<engine::Button> m_aboutButton;
     engine::ObjectRef<engine::Button> m_privacyPreferencesButton;
     engine::ObjectRef<localization::LocalizedSdfTextField> m_privacyPreferencesText;

@@ -2,7 +2,7 @@
 
 #include "engine/Component.h"
 
-namespace shell
+namespace ui
 {
 
 /// Keeps a list round at its ends, whichever of its rows are shown.
@@ -17,4 +17,4 @@ protected:
     void OnEnabled() override { OnChildrenChanged(); }
 };
 
-} // namespace shell
+} // namespace ui

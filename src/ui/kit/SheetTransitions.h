@@ -4,7 +4,7 @@
 #include "ui/windows/Transitions.h"
 
 /// How the menu's full windows come and go: over a phone's whole screen, or as a sheet on a tablet.
-namespace shell
+namespace ui
 {
 
 inline ui::Transition SheetComes(const ui::IWindowsManager& windows)
@@ -42,4 +42,4 @@ inline ui::Transition PageGoes(const ui::IWindowsManager& windows)
         VellTransitionType::Back, VellTransitionDirection::FromLeftToRight);
 }
 
-} // namespace shell
+} // namespace ui

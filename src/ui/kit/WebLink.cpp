@@ -1,10 +1,10 @@
-#include "shell/menu/WebLink.h"
+#include "ui/kit/WebLink.h"
 
 #include "core/ApplicationUtils.h"
 #include "engine/Type.h"
 #include "engine/canvas/Button.h"
 
-namespace shell
+namespace ui
 {
 
 void WebLink::OnCreated()
@@ -13,6 +13,6 @@ void WebLink::OnCreated()
         [this] { core::ApplicationUtils::OpenURL({}, m_address); });
 }
 
-} // namespace shell
+} // namespace ui
 
-template struct engine::Registered<shell::WebLink>;
+template struct engine::Registered<ui::WebLink>;

@@ -1,9 +1,9 @@
-#include "shell/menu/CounterBadge.h"
+#include "ui/kit/CounterBadge.h"
 
 #include "engine/Object.h"
 #include "engine/Type.h"
 
-namespace shell
+namespace ui
 {
 
 void CounterBadge::SetCount(int count)
@@ -12,6 +12,6 @@ void CounterBadge::SetCount(int count)
     Owner().SetActive(count > 0);
 }
 
-} // namespace shell
+} // namespace ui
 
-template struct engine::Registered<shell::CounterBadge>;
+template struct engine::Registered<ui::CounterBadge>;

@@ -2,7 +2,7 @@
 
 #include "engine/canvas/Text.h"
 
-namespace shell
+namespace ui
 {
 
 /// Counts what the player hasn't seen yet. With nothing to count it isn't there.
@@ -17,4 +17,4 @@ private:
     engine::ObjectRef<engine::Text> m_counter;
 };
 
-} // namespace shell
+} // namespace ui

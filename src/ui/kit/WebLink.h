@@ -5,7 +5,7 @@
 
 #include <string>
 
-namespace shell
+namespace ui
 {
 
 /// Makes the button on its object open a page on the web.
@@ -22,4 +22,4 @@ private:
     engine::Subscription m_clicked;
 };
 
-} // namespace shell
+} // namespace ui

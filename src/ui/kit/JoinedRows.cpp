@@ -1,9 +1,9 @@
-#include "shell/menu/JoinedRows.h"
+#include "ui/kit/JoinedRows.h"
 
 #include "engine/Type.h"
 #include "ui/controls/VellRoundedUiElement.h"
 
-namespace shell
+namespace ui
 {
 
 void JoinedRows::OnChildrenChanged()
@@ -21,6 +21,6 @@ void JoinedRows::OnChildrenChanged()
     }
 }
 
-} // namespace shell
+} // namespace ui
 
-template struct engine::Registered<shell::JoinedRows>;
+template struct engine::Registered<ui::JoinedRows>;
