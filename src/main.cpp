@@ -3,9 +3,9 @@
 #include "persistence/providers/PreferencesDataProvider.h"
 #include "platform/Application.h"
 #include "platform/files/MemoryFiles.h"
-#include "shell/HeadlessGame.h"
-#include "shell/Script.h"
-#include "shell/WindowedGame.h"
+#include "run/HeadlessGame.h"
+#include "run/Script.h"
+#include "run/WindowedGame.h"
 #include "themes/ThemeManager.h"
 
 #include <fmt/format.h>
@@ -39,7 +39,7 @@ int PlayHeadless(const shell::Options& options)
         fmt::print(stderr, "{}\n", error.what());
         return 1;
     }
-    return shell::PlayScript(options.Script.string(), script, options) ? 0 : 1;
+    return run::PlayScript(options.Script.string(), script, options) ? 0 : 1;
 }
 
 } // namespace
@@ -63,6 +63,6 @@ int main(int count, const char* const* words)
     }
     if (options.ChecksTemplates) return CheckTemplates();
     if (options.IsHeadless) return PlayHeadless(options);
-    shell::PlayInWindow(options);
+    run::PlayInWindow(options);
     return 0;
 }

@@ -1,8 +1,8 @@
 #include "bindings/LevelWinWindowController.h"
 
+#include "analytics/AnalyticsController.h"
 #include "core/di/ProjectContext.h"
 #include "native_bridge/IVellUtils.h"
-#include "shell/analytics/AnalyticsController.h"
 #include "sound/PlaybackController.h"
 #include "ui/SceneHelper.h"
 
@@ -26,7 +26,7 @@ void LevelWinWindowController::OnShow(bool playAnimation, ui::Action onComplete)
         view.SetVersusColor(colours->Middle);
     }
     if (m_settings.Result.IsUserWon) PlaybackController::PlaySound(SoundType::WindowWin);
-    shell::AnalyticsController::SendGScreen(StatisticsId());
+    analytics::AnalyticsController::SendGScreen(StatisticsId());
     if (auto* utils = core::ProjectContext::GetInstance<native_bridge::IVellUtils>()) utils->HideStatusBar();
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
 }
@@ -45,7 +45,7 @@ void LevelWinWindowController::OnSubscribe()
         m_subscriptions.Listen(button.Clicked,
             [this, action, call]
             {
-                shell::AnalyticsController::SendGScreenAction(StatisticsId(), action);
+                analytics::AnalyticsController::SendGScreenAction(StatisticsId(), action);
                 call();
             });
     };

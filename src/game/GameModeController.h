@@ -15,6 +15,7 @@ struct WinWindowSettings
     int OpponentPoints = 0;
     /// Templates of what stands below the players, from above.
     std::vector<std::string> Widgets = {};
+    std::function<void()> OnNewGame = {};
 };
 
 /// What is special in a kind of game: whom it tells of its levels, and which windows end it. As it stands

@@ -1,5 +1,5 @@
-#include "shell/HeadlessGame.h"
-#include "shell/Script.h"
+#include "run/HeadlessGame.h"
+#include "run/Script.h"
 
 #include <doctest/doctest.h>
 
@@ -20,7 +20,7 @@ TEST_CASE("PhoneServices: start in the order in which they need each other")
         "VPermissionRequestResult ",
         "",
     };
-    HeadlessGame game({.Scene = "Phone"});
+    run::HeadlessGame game({.Scene = "Phone"});
     std::size_t known = 0;
     for (const std::string_view expected : frames)
     {
@@ -47,9 +47,9 @@ TEST_CASE("PhoneServices: start on phones that refuse or say nothing")
     for (const auto& [name, refusal] : cases)
     {
         const std::string script = fmt::format("{}\nwait 7\nexpect log VPermissionRequestResult", refusal);
-        CHECK_MESSAGE(PlayScript(name, script, {.Scene = "Phone"}), name);
+        CHECK_MESSAGE(run::PlayScript(name, script, {.Scene = "Phone"}), name);
     }
-    CHECK_FALSE(PlayScript(
+    CHECK_FALSE(run::PlayScript(
         "an endless question", "native VConsent\nwait 7\nexpect log ConfigInit", {.Scene = "Phone"}));
 }
 

@@ -1,7 +1,7 @@
 #include "engine/canvas/PaintOrder.h"
 #include "engine/canvas/Text.h"
 #include "localization/GameTexts.h"
-#include "shell/menu/MenuRun.h"
+#include "run/MenuRun.h"
 #include "table/results/FinishRoundWindowController.h"
 #include "table/results/WinWindowController.h"
 #include "table/window/AreYouSureWindowController.h"
@@ -38,7 +38,7 @@ std::string FindLongTexts(engine::Host& host)
 
 TEST_CASE("TextsOnScreen: every language fits its places on a phone")
 {
-    MenuRun game;
+    run::MenuRun game;
     game::GameEvent<bool> answered;
     for (const auto& file : localization::LoadGameLanguages().Files)
     {

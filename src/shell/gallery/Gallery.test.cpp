@@ -1,4 +1,4 @@
-#include "shell/HeadlessGame.h"
+#include "run/HeadlessGame.h"
 #include "sound/PlaybackController.h"
 
 #include <doctest/doctest.h>
@@ -16,7 +16,7 @@ TEST_CASE("Gallery: double taps, and taps while something moves, leave every par
         {"PagesButton", "NextButton"}, {"EventsButton", "DoneButton"}, {"LoadingButton", "BackButton"}};
     for (const engine::Device& device : {engine::Device::Phone(), engine::Device::Tablet()})
     {
-        HeadlessGame game(Options{.Device = device, .Scene = "Gallery"});
+        run::HeadlessGame game(Options{.Device = device, .Scene = "Gallery"});
         game.Run(1);
         const engine::Picture rested = game.Shot();
         for (const Case& c : cases)
@@ -44,7 +44,7 @@ TEST_CASE("Gallery: double taps, and taps while something moves, leave every par
 TEST_CASE("Gallery: taps are heard, until sounds are switched off")
 {
     using sound::PlaybackController;
-    HeadlessGame game(Options{.Scene = "Gallery"});
+    run::HeadlessGame game(Options{.Scene = "Gallery"});
     game.Run(1);
     const auto taps = [] { return PlaybackController::GetPlayingSounds(sound::SoundType::BtnTap); };
     for (const char* silent : {"OffButton", "MainTab"})

@@ -5,7 +5,7 @@
 #include "engine/Type.h"
 #include "engine/draw/SpriteLibrary.h"
 #include "localization/TextOf.h"
-#include "shell/menu/SheetTransitions.h"
+#include "ui/kit/SheetTransitions.h"
 
 namespace shell
 {

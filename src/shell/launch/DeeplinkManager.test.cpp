@@ -1,14 +1,14 @@
 #include "shell/launch/DeeplinkManager.h"
 
 #include "platform/phone/Modules.h"
-#include "shell/menu/MenuRun.h"
+#include "run/MenuRun.h"
 
 namespace shell
 {
 
 TEST_CASE("DeeplinkManager: takes a link where something can be opened for it")
 {
-    MenuRun game({.ShowsAds = true});
+    run::MenuRun game({.ShowsAds = true});
     auto& links = game.Get<DeeplinkManager>();
     const auto comeBackWith = [&](std::string link)
     {

@@ -2,7 +2,7 @@
 
 #include "engine/TestHost.h"
 #include "platform/LocalServer.h"
-#include "shell/DataFolder.h"
+#include "run/DataFolder.h"
 
 namespace shell
 {
@@ -18,7 +18,7 @@ TEST_CASE("FileDownloader: a file is there whole or not at all, and asked for on
             ++requests;
         });
     engine::TestHost host;
-    const TemporaryFolder folder;
+    const run::TemporaryFolder folder;
     const auto download = [&](std::string_view path, const std::filesystem::path& to)
     {
         std::optional<bool> isThere;

@@ -1,5 +1,9 @@
 #include "shell/launch/GameProjectContext.h"
 
+#include "ads/GameAdsManager.h"
+#include "ads/ProjectVibrationController.h"
+#include "analytics/AnalyticsController.h"
+#include "analytics/MetricController.h"
 #include "core/RoutineRunner.h"
 #include "engine/Template.h"
 #include "engine/Type.h"
@@ -21,15 +25,13 @@
 #include "profile/DataRemoval.h"
 #include "profile/StorageInfoProvider.h"
 #include "shell/Options.h"
-#include "shell/ads/GameAdsManager.h"
-#include "shell/ads/ProjectVibrationController.h"
-#include "shell/analytics/AnalyticsController.h"
-#include "shell/analytics/MetricController.h"
 #include "shell/launch/DeeplinkManager.h"
 #include "shell/launch/NewOnboarding.h"
 #include "shell/launch/SleepController.h"
 #include "shell/launch/VellZendeskWrapper.h"
 #include "shell/launch/WindowsManagersResolver.h"
+#include "shell/menu/MenuServices.h"
+#include "shell/menu/StartNewGameLogic.h"
 #include "shell/notifications/NotificationsController.h"
 #include "sound/PlaybackController.h"
 #include "table/results/WinWindowController.h"
@@ -53,8 +55,16 @@ class DefaultGameMode final : public game::GameModeBase
         auto* windows = core::ProjectContext::GetInstance<ui::WindowsManager>();
         if (!windows) return;
 
+        game::WinWindowSettings withNewGame = settings;
+        withNewGame.OnNewGame = [windows, logic = std::shared_ptr<StartNewGameDefaultLogic>()]() mutable
+        {
+            const MenuServices services;
+            logic = StartNewGameLogicFactory::Create(
+                services.Params, services.Profile, *windows, services.GameMode);
+            logic->StartNewGame();
+        };
         windows->CloseAll();
-        windows->OpenWith<table::WinWindowController>(settings);
+        windows->OpenWith<table::WinWindowController>(withNewGame);
     }
 };
 
@@ -104,14 +114,14 @@ void GameProjectContext::InitContainer()
     auto& params = Make<profile::ExtendedParams>(config);
     auto& profile = Make<UserProfileManager>(values, binary, params, storage);
     auto& overlay =
-        *engine::MakeFromTemplate("shell/interstitial_overlay", Owner()).Find<InterstitialOverlay>();
-    auto& ads = Make<GameAdsManager>(profile, values, overlay);
+        *engine::MakeFromTemplate("shell/interstitial_overlay", Owner()).Find<ads::InterstitialOverlay>();
+    auto& ads = Make<ads::GameAdsManager>(profile, values, overlay);
 
     // They start in this order, as far as they don't wait for each other.
     context.Bind<persistence::LocalStorage>(storage);
     context.Bind<persistence::IDataProvider>(values);
     context.Bind<persistence::IBinaryDataProvider>(binary);
-    context.Bind<InterstitialOverlay>(overlay);
+    context.Bind<ads::InterstitialOverlay>(overlay);
     context.BindWithImplementation<IVellAppController>(app);
     context.BindWithImplementation<IVellAbController>(groups);
     context.BindWithImplementation<IConfigController>(config);
@@ -125,7 +135,8 @@ void GameProjectContext::InitContainer()
 
     AddCallback<IVellAbController>(
         [this](IVellAbController&) { core::RoutineRunner::StartCor(CreateOtherObjects()); });
-    AddCallback<GameAdsManager>([](GameAdsManager& manager) { manager.SetSafeAreaBannerEnabled(true); });
+    AddCallback<ads::GameAdsManager>(
+        [](ads::GameAdsManager& manager) { manager.SetSafeAreaBannerEnabled(true); });
 }
 
 /// A step a frame, so that the splash goes on moving.
@@ -233,12 +244,13 @@ void GameProjectContext::CreateScreenServices()
         {
             auto& metrics = Make<VellMetrics>();
             context.BindWithImplementation<IVellMetrics>(metrics);
-            auto& controller = Make<MetricController>(metrics);
-            context.Bind<MetricController>(controller);
+            auto& controller = Make<analytics::MetricController>(metrics);
+            context.Bind<analytics::MetricController>(controller);
             controller.RegisterMetrics();
         });
     Make<ScreenSleepTimeoutController>(profile);
-    context.BindWithImplementation<game::IVibrationController>(Make<ProjectVibrationController>(profile));
+    context.BindWithImplementation<game::IVibrationController>(
+        Make<ads::ProjectVibrationController>(profile));
     TryTo(
         [&]
         {
@@ -260,12 +272,12 @@ void GameProjectContext::CreateScreenServices()
 void GameProjectContext::CreateGameServices()
 {
     auto& profile = Get<UserProfileManager>();
-    auto& ads = Get<GameAdsManager>();
+    auto& ads = Get<ads::GameAdsManager>();
     auto& gameMode = Make<game::GameModeController>(profile, MakeGameMode,
         [&ads](const std::string& placement, std::function<void()> onDone)
         { ads.ShowInterstitialBefore(placement, std::move(onDone)); });
     InternalContext().Bind<game::GameModeController>(gameMode);
-    InternalContext().Bind<AnalyticsController>(Make<AnalyticsController>(
+    InternalContext().Bind<analytics::AnalyticsController>(Make<analytics::AnalyticsController>(
         profile, Get<IVellAppController>(), gameMode, Get<profile::ExtendedParams>()));
     TryTo(
         [this]

@@ -1,11 +1,11 @@
 #include "shell/launch/GameSceneContext.h"
 
+#include "ads/AdsPlacements.h"
+#include "ads/GameAdsManager.h"
+#include "ads/ProjectVibrationController.h"
+#include "analytics/MetricController.h"
 #include "engine/Type.h"
 #include "game/GameConfigManager.h"
-#include "shell/ads/AdsPlacements.h"
-#include "shell/ads/GameAdsManager.h"
-#include "shell/ads/ProjectVibrationController.h"
-#include "shell/analytics/MetricController.h"
 #include "shell/menu/MenuSceneSettings.h"
 #include "shell/menu/SettingsWindowController.h"
 #include "table/TableSceneSettings.h"
@@ -51,7 +51,7 @@ void GameSceneContext::OpenGameWindow()
         .OnBack =
             [this]
         {
-            Get<AnalyticsController>().SendGGameQuit();
+            Get<analytics::AnalyticsController>().SendGGameQuit();
             Get<game::GameModeController>().OpenMainWindow();
         },
         .OnSettings =
@@ -71,19 +71,19 @@ engine::Routine GameSceneContext::StartGame()
     m_installer = Owner().Add<table::GameInstaller>();
     m_installer->Run({Get<UserProfileManager>(), Get<profile::ExtendedParams>(),
                          m_newOnboarding.ExplainingGameSituationsController, m_loadedDices,
-                         Get<game::IVibrationController>(), Get<AnalyticsController>(),
+                         Get<game::IVibrationController>(), Get<analytics::AnalyticsController>(),
                          m_tableWindows.emplace(Windows()), *this},
         gameMode.GameModeType(), gameMode.GameData(),
         dynamic_cast<table::GameWindowController&>(*Windows().GetTop()),
         config ? config->Cube() : game::CubeConfig());
     m_newOnboarding.Init(m_installer->Game(), Get<profile::ExtendedParams>());
 
-    Get<ProjectVibrationController>().SetIsAutocomplete(false); // the last game may have been left in it
+    Get<ads::ProjectVibrationController>().SetIsAutocomplete(false); // the last game may have been left in it
     game::GameEvents& events = m_installer->Game().Events();
     m_subscriptions.Listen(events.MovesLeftChanged,
         [this](const auto&) { Get<game::GameModeController>().UpdateLevelProgress(); });
     m_subscriptions.Listen(events.Autocomplete.OnAutocompleteChanged,
-        [this](bool isActive) { Get<ProjectVibrationController>().SetIsAutocomplete(isActive); });
+        [this](bool isActive) { Get<ads::ProjectVibrationController>().SetIsAutocomplete(isActive); });
     m_subscriptions.Listen(events.Finish.GameFinished,
         [this](const game::GameFinishedEventData& data) { OnGameFinished(data); });
     SendStartOrContinueEvents();
@@ -91,14 +91,14 @@ engine::Routine GameSceneContext::StartGame()
 
 void GameSceneContext::SendStartOrContinueEvents()
 {
-    auto& analytics = Get<AnalyticsController>();
+    auto& analytics = Get<analytics::AnalyticsController>();
     if (m_isGameContinued)
         analytics.SendGGameContinue();
     else
         analytics.SendGGameStart();
     if (Get<UserProfileManager>().LevelSettings.HasProgress()) return;
 
-    Get<MetricController>().LevelStart(1);
+    Get<analytics::MetricController>().LevelStart(1);
     analytics.SendGStartLevel();
 }
 
@@ -108,7 +108,7 @@ void GameSceneContext::OnGameFinished(const game::GameFinishedEventData& data)
     if (!isOnTop) Windows().BackToSelectWindow<table::GameWindowController>();
 
     auto& profile = Get<UserProfileManager>();
-    auto& analytics = Get<AnalyticsController>();
+    auto& analytics = Get<analytics::AnalyticsController>();
     profile.AnalyticsSettings.GameNumberComplete += 1;
     analytics.SendSolvedGameNumber();
     if (data.IsRoundFinished)
@@ -117,7 +117,7 @@ void GameSceneContext::OnGameFinished(const game::GameFinishedEventData& data)
         analytics.SendGGameFinish(m_isGameContinued, data.PlayerWon);
         analytics.SendEveryNGame();
     }
-    Get<MetricController>().LevelFinish(1);
+    Get<analytics::MetricController>().LevelFinish(1);
     analytics.SendGFinishLevel(data.PlayerWon);
 
     table::DoubleDiceStatistics::Take(profile);
@@ -147,8 +147,8 @@ engine::Routine GameSceneContext::ShowResult(game::GameFinishedEventData data)
     co_await engine::Seconds(DelayBeforeOpenWinWindow);
 
     const char* placement =
-        data.IsRoundFinished ? AdsPlacements::GameFinishInter : AdsPlacements::RoundFinishInter;
-    Get<GameAdsManager>().ShowInterstitialBefore(placement,
+        data.IsRoundFinished ? ads::AdsPlacements::GameFinishInter : ads::AdsPlacements::RoundFinishInter;
+    Get<ads::GameAdsManager>().ShowInterstitialBefore(placement,
         [self = engine::ObjectRef<GameSceneContext>(*this), data]
         {
             if (self) self->OpenResult(data);
@@ -169,7 +169,7 @@ void GameSceneContext::OpenResult(const game::GameFinishedEventData& data)
 
 void GameSceneContext::StartNextGame()
 {
-    AnalyticsController::SendGScreenAction("start_screen", "new_game");
+    analytics::AnalyticsController::SendGScreenAction("start_screen", "new_game");
     Get<game::GameModeController>().StartGame(
         game::GameModeType::Default, std::make_shared<game::DefaultGameData>());
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "analytics/AnalyticsController.h"
 #include "engine/Subscriptions.h"
-#include "shell/analytics/AnalyticsController.h"
 #include "shell/launch/SceneContextBase.h"
 #include "table/TableWindows.h"
 #include "table/scene/GameInstaller.h"

@@ -1,4 +1,4 @@
-#include "shell/HeadlessGame.h"
+#include "run/HeadlessGame.h"
 
 #include <doctest/doctest.h>
 
@@ -28,7 +28,7 @@ TEST_CASE("Launch: ends in the menu, whatever the phone leaves out")
     for (const Case& c : cases)
     {
         CAPTURE(c.Name);
-        HeadlessGame game;
+        run::HeadlessGame game;
         for (const auto& [message, data] : c.Messages)
             game.Native(message, data);
         game.Run(10);
@@ -46,7 +46,7 @@ TEST_CASE("Launch: waits for the player's own answers, however late they are")
     for (const auto& [message, data] : answers)
     {
         CAPTURE(message);
-        HeadlessGame game;
+        run::HeadlessGame game;
         game.Native(message);
         game.Run(30);
         CHECK(game.TopWindow() == "");
@@ -66,7 +66,7 @@ TEST_CASE("Launch: a module that fails at every call keeps nobody from playing")
             "wrappers.Crashlytics", "wrappers.VellUtils", "wrappers.ZendeskUtils"})
     {
         CAPTURE(module);
-        HeadlessGame game;
+        run::HeadlessGame game;
         const auto found = platform::JavaBridge::FindClass(fmt::format("com.vellmont.{}", module));
         auto& methods = dynamic_cast<platform::PhoneClass&>(*found);
         platform::PhoneClass::Methods broken;
@@ -90,11 +90,11 @@ TEST_CASE("Launch: a module that fails at every call keeps nobody from playing")
 
 TEST_CASE("Launch: damaged files cost what they held, not the start")
 {
-    const TemporaryFolder folder;
+    const run::TemporaryFolder folder;
     Options options;
     options.Data = folder.Path();
     {
-        HeadlessGame game(options);
+        run::HeadlessGame game(options);
         game.Run(6);
     }
     int damaged = 0;
@@ -106,17 +106,17 @@ TEST_CASE("Launch: damaged files cost what they held, not the start")
         }
     REQUIRE(damaged > 3);
 
-    HeadlessGame game(options);
+    run::HeadlessGame game(options);
     game.Run(6);
     CHECK(game.TopWindow() == "main_screen");
 }
 
 TEST_CASE("Launch: begins anew when the player's data were to be removed")
 {
-    const TemporaryFolder folder;
+    const run::TemporaryFolder folder;
     Options options;
     options.Data = folder.Path();
-    HeadlessGame game(options);
+    run::HeadlessGame game(options);
     game.Run(6);
     const auto frames = game.Running().GameTime().Frame();
     game.Native("VDeleteUserData", "{}");

@@ -1,6 +1,6 @@
 #include "game/GameModeController.h"
 #include "platform/Application.h"
-#include "shell/menu/MenuRun.h"
+#include "run/MenuRun.h"
 
 namespace shell
 {
@@ -25,7 +25,7 @@ TEST_CASE("SleepController: a long absence ends in the menu, but not before a re
     for (const Case& c : cases)
     {
         CAPTURE(c.Name);
-        MenuRun game;
+        run::MenuRun game;
         game.TapAll({"NewGameButton", "NewGameButton"});
         if (c.HasResult)
         {
@@ -43,7 +43,7 @@ TEST_CASE("SleepController: a long absence ends in the menu, but not before a re
 
 TEST_CASE("ScreenSleepTimeoutController: the screen stays on while somebody plays")
 {
-    MenuRun game;
+    run::MenuRun game;
     const auto staysOn = [] { return platform::Application::Current().KeepsScreenOn(); };
     game.TapAll({"NewGameButton", "NewGameButton"});
     CHECK(staysOn());

@@ -1,6 +1,6 @@
 #include "game/GameModeController.h"
 #include "profile/ExtendedParams.h"
-#include "shell/menu/MenuRun.h"
+#include "run/MenuRun.h"
 #include "ui/controls/VellToggle.h"
 
 namespace shell
@@ -28,7 +28,7 @@ TEST_CASE("GameOptionsWindow: what is chosen is kept, with a cube from three poi
         {
             CAPTURE(c.Name);
             CAPTURE(begins);
-            MenuRun game;
+            run::MenuRun game;
             game.TapAll({"NewGameButton"});
             for (const std::string_view tap : c.Taps)
                 game.TapAll({tap});
@@ -50,7 +50,7 @@ TEST_CASE("GameOptionsWindow: what is chosen is kept, with a cube from three poi
 
 TEST_CASE("GameOptionsWindow: without matches to one point")
 {
-    MenuRun game;
+    run::MenuRun game;
     game.Get<profile::ExtendedParams>().SetNoOnePointGameEnabled(true);
     auto& profile = game.Profile();
     profile.GameSettings.TargetPointsRegular = 1;
@@ -76,7 +76,7 @@ TEST_CASE("GameOptionsWindow: without matches to one point")
 
 TEST_CASE("GameOptionsWindow: follows a match that is over")
 {
-    MenuRun game;
+    run::MenuRun game;
     game.TapAll({"NewGameButton", "NewGameButton"});
     game.Get<game::GameModeController>().OpenWinWindow({true, true, 5, 3});
     game.Run(1);

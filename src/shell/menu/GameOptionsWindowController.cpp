@@ -1,7 +1,7 @@
 #include "shell/menu/GameOptionsWindowController.h"
 
+#include "analytics/AnalyticsController.h"
 #include "profile/ExtendedParams.h"
-#include "shell/analytics/AnalyticsController.h"
 #include "sound/PlaybackController.h"
 
 namespace shell
@@ -95,7 +95,7 @@ void GameOptionsWindowController::StartNewGame()
     Manager().SetOnEscape([] {}); // the game loads
     sound::PlaybackController::StopAllSounds(sound::SoundType::WindowWin);
     ApplySettings();
-    AnalyticsController::SendGScreenAction(m_settings.ParentScreen, "new_game");
+    analytics::AnalyticsController::SendGScreenAction(m_settings.ParentScreen, "new_game");
     m_services.GameMode.StartGame(game::GameModeType::Default, std::make_shared<game::DefaultGameData>(), {},
         m_settings.InterstitialPlacement);
     m_services.Profile.GameSettings.OnNewGameStarted();

@@ -1,7 +1,7 @@
 #include "core/di/SceneContext.h"
 #include "game/GameModeController.h"
+#include "run/MenuRun.h"
 #include "shell/menu/MenuModules.h"
-#include "shell/menu/MenuRun.h"
 
 namespace shell
 {
@@ -55,7 +55,7 @@ struct MenuTestContext final : core::SceneContext
 
 TEST_CASE("MainMenuWindow: a match in progress goes on, or is given up on purpose")
 {
-    MenuRun game;
+    run::MenuRun game;
     CHECK_THROWS(game.Tap("ContinueButton"));
     game.TapAll({"NewGameButton", "NewGameButton"});
     REQUIRE(game.TopWindow() == "game_screen");
@@ -115,7 +115,7 @@ TEST_CASE("MainMenuWindow: after a module's game its own screen follows, once")
     {
         CAPTURE(c.Name);
         MenuTestModules modules;
-        MenuRun game;
+        run::MenuRun game;
         game.Running().Scenes().Persistent().AddChild("Modules").Add<MenuTestContext>(modules);
         game.Get<GameModeController>().StartGame(c.Mode, c.Data);
         game.Run(0.5);
@@ -128,7 +128,7 @@ TEST_CASE("MainMenuWindow: after a module's game its own screen follows, once")
 TEST_CASE("MainMenuWindow: leads to the modules that there are")
 {
     MenuTestModules modules;
-    MenuRun game;
+    run::MenuRun game;
     CHECK_THROWS(game.Tap("AwardsButton"));
     CHECK_THROWS(game.Tap("DailyChallengeTab"));
     game.Running().Scenes().Persistent().AddChild("Modules").Add<MenuTestContext>(modules);

@@ -1,7 +1,7 @@
 #include "shell/menu/MainMenuWindowController.h"
 
+#include "ads/AdsPlacements.h"
 #include "core/ApplicationUtils.h"
-#include "shell/ads/AdsPlacements.h"
 #include "shell/menu/SettingsWindowController.h"
 #include "sound/PlaybackController.h"
 
@@ -11,7 +11,7 @@ namespace shell
 void MainMenuWindowController::OnInit()
 {
     m_services.Analytics.SendGStartScreen();
-    AnalyticsController::SendGScreen("start_screen");
+    analytics::AnalyticsController::SendGScreen("start_screen");
     m_startNewGameLogic = StartNewGameLogicFactory::Create(
         m_services.Params, m_services.Profile, Manager(), m_services.GameMode);
 }
@@ -28,7 +28,7 @@ void MainMenuWindowController::OnSubscribe()
         [this]
         {
             m_services.App.AppSettingsPressed();
-            AnalyticsController::SendGScreenAction("start_screen", "settings");
+            analytics::AnalyticsController::SendGScreenAction("start_screen", "settings");
             SettingsWindowController::OpenIn(Manager());
         });
     if (m_awards)
@@ -88,13 +88,13 @@ void MainMenuWindowController::StartNewGame()
 void MainMenuWindowController::ContinueGame()
 {
     m_services.Profile.SetDefaultSaveKey();
-    AnalyticsController::SendGScreenAction("start_screen", "continue_game");
+    analytics::AnalyticsController::SendGScreenAction("start_screen", "continue_game");
     Manager().SetOnEscape([] {}); // the game loads
 
     const auto& tutorial = m_services.Profile.TutorialSettings;
     const bool isStillLearning = tutorial.IsFirstOnboardingRound && tutorial.IsInexperiencedPlayer();
     m_services.GameMode.StartGame(game::GameModeType::Default, std::make_shared<game::DefaultGameData>(), {},
-        isStillLearning ? "" : AdsPlacements::GameContinueInter);
+        isStillLearning ? "" : ads::AdsPlacements::GameContinueInter);
 }
 
 void MainMenuWindowController::ShowAwards()

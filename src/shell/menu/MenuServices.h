@@ -1,8 +1,8 @@
 #pragma once
 
+#include "analytics/AnalyticsController.h"
 #include "core/di/ProjectContext.h"
 #include "native_bridge/VellZendesk.h"
-#include "shell/analytics/AnalyticsController.h"
 
 namespace shell
 {
@@ -13,7 +13,7 @@ struct MenuServices
     profile::UserProfileManager& Profile = Get<profile::UserProfileManager>();
     const profile::ExtendedParams& Params = Get<profile::ExtendedParams>();
     game::GameModeController& GameMode = Get<game::GameModeController>();
-    AnalyticsController& Analytics = Get<AnalyticsController>();
+    analytics::AnalyticsController& Analytics = Get<analytics::AnalyticsController>();
     native_bridge::IVellAppController& App = Get<native_bridge::IVellAppController>();
     native_bridge::VellZendesk& Zendesk = Get<native_bridge::VellZendesk>();
 

@@ -1,5 +1,5 @@
 #include "platform/phone/Modules.h"
-#include "shell/menu/MenuRun.h"
+#include "run/MenuRun.h"
 #include "sound/PlaybackController.h"
 
 namespace shell
@@ -7,7 +7,7 @@ namespace shell
 
 TEST_CASE("SettingsWindow: a switch acts at once, and stays as it was left")
 {
-    MenuRun game;
+    run::MenuRun game;
     auto& settings = game.Profile().GameSettings;
     const std::array before{bool(settings.IsSoundsEnabled), bool(settings.IsVibrationsEnabled),
         bool(settings.IsAutoLockActivated)};
@@ -29,7 +29,7 @@ TEST_CASE("SettingsWindow: a switch acts at once, and stays as it was left")
 
 TEST_CASE("SettingsWindow: messages of the support desk stay within reach")
 {
-    MenuRun game;
+    run::MenuRun game;
     game.TapAll({"SettingsButton"});
     CHECK_THROWS(game.Tap("MessagesButton"));
     game.Native("VTicketsCountUpdated", "2");
@@ -57,7 +57,7 @@ TEST_CASE("SettingsWindow: what the player can decide about privacy")
              Case{"in California", 2, true, "Do not sell my data"}, Case{"nothing to decide", 1, false, ""}})
     {
         CAPTURE(c.Name);
-        MenuRun game;
+        run::MenuRun game;
         const auto consent = platform::JavaBridge::FindClass("com.vellmont.consent2.engine.ConsentPlugin");
         dynamic_cast<platform::PhoneClass&>(*consent).Add({{"GetApplies", platform::Always(c.Region)},
             {"IsPrivacyPreferencesAvailable", platform::Always(c.HasPreferences)}});
@@ -73,7 +73,7 @@ TEST_CASE("SettingsWindow: what the player can decide about privacy")
 
 TEST_CASE("SettingsWindow: leads to the maker's pages and back")
 {
-    MenuRun game;
+    run::MenuRun game;
     game.TapAll({"SettingsButton", "AboutButton", "TermsButton"});
     CHECK(game.TopWindow() == "about");
     CHECK(game.TextOf("Version") == "Version 1.0.0");
@@ -87,7 +87,7 @@ TEST_CASE("SettingsWindow: leads to the maker's pages and back")
 
 TEST_CASE("SettingsWindow: a phone held sideways shows the last row too")
 {
-    MenuRun game;
+    run::MenuRun game;
     game.TapAll({"SettingsButton"});
     game.Rotate();
     game.Run(0.1);
@@ -99,7 +99,7 @@ TEST_CASE("SettingsWindow: a phone held sideways shows the last row too")
 
 TEST_CASE("SettingsWindow: leaves a game as it is")
 {
-    MenuRun game;
+    run::MenuRun game;
     game.TapAll({"NewGameButton", "NewGameButton", "SettingsButton"});
     CHECK(game.TopWindow() == "settings");
     game.Press(engine::Key::Back);

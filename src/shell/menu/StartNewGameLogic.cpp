@@ -1,8 +1,8 @@
 #include "shell/menu/StartNewGameLogic.h"
 
+#include "ads/AdsPlacements.h"
+#include "analytics/AnalyticsController.h"
 #include "profile/ExtendedParams.h"
-#include "shell/ads/AdsPlacements.h"
-#include "shell/analytics/AnalyticsController.h"
 #include "shell/menu/GameOptionsWindowController.h"
 #include "sound/PlaybackController.h"
 #include "table/window/AreYouSureWindowController.h"
@@ -28,8 +28,9 @@ void StartNewGameDefaultLogic::StartNewGame()
 void StartNewGameDefaultLogic::ShowGameOptionsWindow(bool isAnimated)
 {
     const bool isInMenu = ui::SceneHelper::Current().CurrentScene() == ui::ProjectScenes::Menu;
-    m_windows.OpenWith<GameOptionsWindowController>(GameOptionsWindowSettings{AdsPlacements::GameStartInter,
-                                                        isInMenu ? "start_screen" : "win_screen", isAnimated},
+    m_windows.OpenWith<GameOptionsWindowController>(
+        GameOptionsWindowSettings{
+            ads::AdsPlacements::GameStartInter, isInMenu ? "start_screen" : "win_screen", isAnimated},
         true);
 }
 
@@ -39,12 +40,12 @@ void StartNewNoOnePointGameLogic::StartNewGame()
 
     Profile().ResetRoundProgress();
     sound::PlaybackController::StopAllSounds(sound::SoundType::WindowWin);
-    AnalyticsController::SendGScreenAction("start_screen", "new_game");
+    analytics::AnalyticsController::SendGScreenAction("start_screen", "new_game");
     Profile().RoundSettings.TargetPoints = GameSettings::TargetPointForFirstGame;
     Profile().RoundSettings.IsCubeActivated = false;
     Profile().NoOnePointGameSettings.WasFirstGameStarted = true;
     m_gameMode.StartGame(game::GameModeType::Default, std::make_shared<game::DefaultGameData>(), {},
-        AdsPlacements::GameStartInter);
+        ads::AdsPlacements::GameStartInter);
 }
 
 std::unique_ptr<StartNewGameDefaultLogic> StartNewGameLogicFactory::Create(

@@ -1,10 +1,10 @@
 #include "table/results/FinishRoundWindowController.h"
 
+#include "analytics/AnalyticsController.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
 #include "localization/TextOf.h"
 #include "profile/ExtendedParams.h"
-#include "shell/analytics/AnalyticsController.h"
 #include "sound/PlaybackController.h"
 #include "table/window/AvatarsContainer.h"
 
@@ -39,7 +39,7 @@ void FinishRoundWindowView::ApplySettings(const game::GameFinishedEventData& res
 
 void FinishRoundWindowController::Open(const FinishRoundWindowSettings& settings)
 {
-    shell::AnalyticsController::SendGScreen(ScreenId(), "game_screen");
+    analytics::AnalyticsController::SendGScreen(ScreenId(), "game_screen");
     m_yesAction = settings.OnClosed;
     const auto& params = *core::ProjectContext::GetInstance<profile::ExtendedParams>();
     GetViewAs().ApplySettings(settings.Result, params.SmartDice().IsSmartDiceWidgetEnabled());
@@ -54,7 +54,7 @@ void FinishRoundWindowController::OnSubscribe()
 
 void FinishRoundWindowController::ContinueButtonOnClick()
 {
-    shell::AnalyticsController::SendGScreenAction(ScreenId(), "continue");
+    analytics::AnalyticsController::SendGScreenAction(ScreenId(), "continue");
     PlaybackController::StopAllSounds(SoundType::WindowFinishRound);
     const auto next = std::exchange(m_yesAction, nullptr);
     Manager().Back();

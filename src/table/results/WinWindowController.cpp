@@ -1,8 +1,8 @@
 #include "table/results/WinWindowController.h"
 
+#include "analytics/AnalyticsController.h"
 #include "core/di/ProjectContext.h"
 #include "native_bridge/IVellUtils.h"
-#include "shell/menu/MenuServices.h"
 #include "sound/PlaybackController.h"
 
 namespace table
@@ -18,7 +18,7 @@ void WinWindowController::OnShow(bool playAnimation, ui::Action onComplete)
     else
         GetViewAs().SetTutorialView();
     if (!m_settings || m_settings->IsUserWon) PlaybackController::PlaySound(SoundType::WindowWin);
-    shell::AnalyticsController::SendGScreen(ScreenId());
+    analytics::AnalyticsController::SendGScreen(ScreenId());
     if (auto* utils = core::ProjectContext::GetInstance<native_bridge::IVellUtils>()) utils->HideStatusBar();
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
 }
@@ -28,7 +28,7 @@ void WinWindowController::OnSubscribe()
     Manager().SetOnEscape([] {});
     const auto listen = [this](engine::Button& button, auto action)
     { m_subscriptions.Listen(button.Clicked, action); };
-    listen(GetViewAs().NewGameButton(), [this] { StartNewGame(); });
+    listen(GetViewAs().NewGameButton(), [this] { m_settings->OnNewGame(); });
     listen(GetViewAs().ExitButton(), [this] { GoToMenu(); });
     listen(GetViewAs().ContinueButton(), [this] { GoToMenu(); });
     GetViewAs().SubscribeWidgets();
@@ -40,18 +40,10 @@ void WinWindowController::OnUnsubscribe()
     m_subscriptions.clear();
 }
 
-void WinWindowController::StartNewGame()
-{
-    const shell::MenuServices services;
-    m_startNewGameLogic = shell::StartNewGameLogicFactory::Create(
-        services.Params, services.Profile, Manager(), services.GameMode);
-    m_startNewGameLogic->StartNewGame();
-}
-
 void WinWindowController::GoToMenu()
 {
     PlaybackController::StopAllSounds(SoundType::WindowWin);
-    shell::AnalyticsController::SendGScreenAction(ScreenId(), "main_screen");
+    analytics::AnalyticsController::SendGScreenAction(ScreenId(), "main_screen");
     const ui::ProjectScenes previous = ui::SceneHelper::Current().PrevScene();
     if (m_settings || previous == ui::ProjectScenes::Bootstrap)
         ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/Subscriptions.h"
-#include "shell/menu/StartNewGameLogic.h"
 #include "table/results/WinWindowView.h"
 #include "ui/windows/AbstractWindowController.h"
 
@@ -23,11 +22,9 @@ protected:
     void OnUnsubscribe() override;
 
 private:
-    void StartNewGame();
     void GoToMenu();
 
     std::optional<game::WinWindowSettings> m_settings;
-    std::unique_ptr<shell::StartNewGameDefaultLogic> m_startNewGameLogic;
     engine::Subscriptions m_subscriptions;
 };
 

@@ -1,7 +1,7 @@
 #include "table/window/GameWindowController.h"
 
+#include "ads/AdsAdaptiveBanner.h"
 #include "core/di/ProjectContext.h"
-#include "shell/ads/AdsAdaptiveBanner.h"
 #include "sound/PlaybackController.h"
 #include "table/window/AvatarsContainer.h"
 #include "ui/SceneHelper.h"
@@ -13,7 +13,7 @@ void GameWindowController::OnInit()
 {
     m_profile = core::ProjectContext::GetInstance<profile::UserProfileManager>();
     m_ads = core::ProjectContext::GetInstance<native_bridge::AdsManager>();
-    m_overlay = core::ProjectContext::GetInstance<shell::InterstitialOverlay>();
+    m_overlay = core::ProjectContext::GetInstance<ads::InterstitialOverlay>();
     m_zendesk = core::ProjectContext::GetInstance<native_bridge::VellZendesk>();
 }
 
@@ -122,7 +122,7 @@ void GameWindowController::TryBanner()
 
 void GameWindowController::AfterShow()
 {
-    if (m_ads) shell::AdsAdaptiveBanner::UpdateBanner(*m_ads);
+    if (m_ads) ads::AdsAdaptiveBanner::UpdateBanner(*m_ads);
     if (m_isAutocompleteActive) ui::TimeHelper::SetTimeScale(m_cachedTimeScale);
 }
 

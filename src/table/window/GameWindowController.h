@@ -1,10 +1,10 @@
 #pragma once
 
+#include "ads/InterstitialOverlay.h"
 #include "engine/Subscriptions.h"
 #include "game/Game.h"
 #include "native_bridge/AdsManager.h"
 #include "native_bridge/VellZendesk.h"
-#include "shell/ads/InterstitialOverlay.h"
 #include "table/window/GameWindowView.h"
 #include "ui/windows/AbstractWindowController.h"
 
@@ -52,7 +52,7 @@ private:
     profile::UserProfileManager* m_profile = nullptr;
     // None in a program without them.
     native_bridge::AdsManager* m_ads = nullptr;
-    shell::InterstitialOverlay* m_overlay = nullptr;
+    ads::InterstitialOverlay* m_overlay = nullptr;
     native_bridge::VellZendesk* m_zendesk = nullptr;
     GameWindowSettings m_settings;
     bool m_isGameFinished = false;

@@ -1,0 +1,15 @@
+#pragma once
+
+/// Where advertisements are shown.
+namespace ads::AdsPlacements
+{
+
+inline constexpr const char* GameStartInter = "game_start";
+inline constexpr const char* GameContinueInter = "game_continue";
+inline constexpr const char* GameFinishInter = "game_finish";
+inline constexpr const char* RoundFinishInter = "round_finish";
+inline constexpr const char* GameProgressInter = "game_progress";
+inline constexpr const char* GameRestartInter = "game_restart";
+inline constexpr const char* GameBanner = "bottom";
+
+} // namespace ads::AdsPlacements

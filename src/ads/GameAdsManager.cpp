@@ -1,0 +1,92 @@
+#include "ads/GameAdsManager.h"
+
+#include "ads/AdsPlacements.h"
+#include "ui/windows/WindowsManager.h"
+
+namespace ads
+{
+
+using native_bridge::AdState;
+
+namespace
+{
+
+constexpr const char* IsAdsEnabledKey = "AdsManagerBg.IsAdsEnabled";
+
+/// Between screens, and not between two games of a match.
+bool IsNeedAnimationForPlacement(const std::string& placement)
+{
+    return placement == AdsPlacements::GameStartInter || placement == AdsPlacements::GameContinueInter ||
+           placement == AdsPlacements::GameRestartInter || placement == AdsPlacements::GameFinishInter;
+}
+
+} // namespace
+
+std::vector<core::TypeId> GameAdsManager::WaitsFor() const
+{
+    auto types = AdsManager::WaitsFor();
+    types.push_back(core::TypeId::Of<profile::UserProfileManager>());
+    return types;
+}
+
+void GameAdsManager::OnNativeModuleInitialized()
+{
+    auto& settings = m_profile.GameSettings;
+    m_settingsChanged = {settings.AdsEnabledValueChanged.Subscribe(
+                             [this](bool isEnabled)
+                             {
+                                 if (!isEnabled) HideBanner();
+                                 EnableAds(isEnabled);
+                             }),
+        settings.LevelAttemptsValueChanged.Subscribe([this](int count) { SetLevelAttempt(count); })};
+    EnableAds(m_values.GetValue(IsAdsEnabledKey, true));
+}
+
+void GameAdsManager::EnableAds(bool isEnabled)
+{
+    const bool isOn = isEnabled && m_profile.GameSettings.IsAdsEnabled;
+    SetBannerEnable(isOn);
+    SetInterstitialEnable(isOn);
+    SetRewardedEnable(isOn);
+    SetCrossPromoEnable(isOn);
+    OnAdsEnadled.Raise(isOn);
+}
+
+bool GameAdsManager::ShowInterstitial(const std::string& placement)
+{
+    if (!IsNeedAnimationForPlacement(placement) || !IsInterstitialReady(placement))
+        return AdsManager::ShowInterstitial(placement);
+
+    HideBanner();
+    m_overlay.PlayShow([this, placement] { ShowOverCalmScreen(placement); });
+    return true;
+}
+
+void GameAdsManager::ShowOverCalmScreen(const std::string& placement)
+{
+    // What comes after the advertisement closes the present window: then the screen is seen again.
+    m_windowClosed = ui::WindowsManager::OfAll().WindowClosed.Subscribe(
+        [this](ui::IWindowController&, ui::IWindowsManager&) { HideOverlay(); });
+    if (AdsManager::ShowInterstitial(placement)) return;
+
+    // Whoever asked has been told that one comes, and waits for its end.
+    OnInterstitialStateChanged(AdState::noads);
+    HideOverlay();
+}
+
+void GameAdsManager::HideOverlay()
+{
+    if (m_windowClosed) m_overlay.PlayHide();
+    m_windowClosed.End();
+}
+
+void GameAdsManager::ShowInterstitialBefore(const std::string& placement, std::function<void()> goOn)
+{
+    AdsManager::ShowInterstitial(placement,
+        [goOn = std::move(goOn)](AdState state)
+        {
+            if (state == AdState::closed || state == AdState::noads) goOn();
+        });
+}
+
+} // namespace ads

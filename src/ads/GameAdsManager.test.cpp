@@ -1,0 +1,79 @@
+#include "ads/InterstitialOverlay.h"
+#include "platform/phone/Modules.h"
+#include "run/MenuRun.h"
+
+namespace ads
+{
+
+namespace
+{
+
+struct AdsRun : run::MenuRun
+{
+    AdsRun() : run::MenuRun({.ShowsAds = true}) {}
+
+    /// What the advertisements were asked for since the last call.
+    std::string TakeCalls()
+    {
+        constexpr std::string_view Module = "AdsPlugin.";
+        std::string calls;
+        const auto log = Log();
+        for (const std::string& line : log | std::views::drop(std::exchange(m_known, log.size())))
+            if (line.starts_with(Module) && !line.starts_with("AdsPlugin.Set"))
+                calls += line.substr(Module.size(), line.find('(') - Module.size()) + ' ';
+        return calls;
+    }
+    void Answer(std::string_view method, bool answer)
+    {
+        const auto module = platform::JavaBridge::FindClass("com.vellmont.ads.engine.AdsPlugin");
+        dynamic_cast<platform::PhoneClass&>(*module).Add({{std::string(method), platform::Always(answer)}});
+    }
+
+private:
+    std::size_t m_known = 0;
+};
+
+} // namespace
+
+TEST_CASE("GameAdsManager: an advertisement opens over a calm screen, and the banner waits for its end")
+{
+    AdsRun game;
+    game.TapAll({"NewGameButton"});
+    game.TakeCalls();
+    game.Tap("NewGameButton");
+    game.Run(0.35);
+    CHECK(game.TakeCalls() == "IsInterstitialReady HideBanner ");
+    game.Run(1);
+    CHECK(game.TopWindow() == "game_options_popup");
+    game.Run(0.3);
+    CHECK(game.TopWindow() == "game_screen");
+    CHECK(game.TakeCalls() == "ShowInterstitial GetBannerHeight ");
+    game.Run(0.6);
+    CHECK(game.TakeCalls() == "ShowBanner ");
+    CHECK_FALSE(game.Get<InterstitialOverlay>().IsShowing());
+}
+
+TEST_CASE("GameAdsManager: the game goes on when the advertisement is refused at the last moment")
+{
+    AdsRun game;
+    game.Answer("ShowInterstitial", false);
+    game.TapAll({"NewGameButton", "NewGameButton"});
+    game.Run(1);
+    CHECK(game.TopWindow() == "game_screen");
+    CHECK_FALSE(game.Get<InterstitialOverlay>().IsShowing());
+    game.TapAll({"SettingsButton"});
+    CHECK(game.TopWindow() == "settings");
+}
+
+TEST_CASE("GameAdsManager: without advertisements all kinds are off")
+{
+    AdsRun game;
+    game.TakeCalls();
+    game.Profile().GameSettings.IsAdsEnabled = false;
+    CHECK(game.TakeCalls() == "HideBanner DisableBanner DisableInterstitial DisableRewarded ");
+    game.TapAll({"NewGameButton", "NewGameButton"});
+    CHECK(game.TopWindow() == "game_screen");
+    CHECK(game.TakeCalls() == "GetBannerHeight ");
+}
+
+} // namespace ads

@@ -1,0 +1,57 @@
+#include "run/GameStart.h"
+
+#include "engine/input/Input.h"
+#include "native_bridge/analytics/AnalyticsAndroid.h"
+#include "platform/Application.h"
+#include "run/DataFolder.h"
+#include "services/Services.h"
+#include "shell/GameScenes.h"
+#include "shell/launch/FrameRateConfigurator.h"
+
+#include <fmt/format.h>
+
+namespace run
+{
+
+namespace
+{
+
+platform::ScriptedPhone& ConnectPhone(const shell::Options& options, platform::CallNote note)
+{
+    const auto noteCall = [note = std::move(note), isPrinted = options.LogsNative](std::string_view call)
+    {
+        if (note) note(call);
+        if (!isPrinted) return;
+        fmt::print("{}\n", call);
+        std::fflush(stdout); // for those who watch it live
+    };
+    auto phone = std::make_unique<platform::ScriptedPhone>(
+        platform::ScriptedPhone::Settings{options.Language, options.ShowsAds, noteCall});
+    auto& connected = *phone;
+    platform::JavaBridge::Connect(std::move(phone));
+    native_bridge::SetAnalytics(std::make_shared<native_bridge::AnalyticsAndroid>());
+    return connected;
+}
+
+} // namespace
+
+platform::ScriptedPhone& StartGame(engine::Host& host, const shell::Options& options, platform::CallNote note)
+{
+    host.State<shell::Options>() = options;
+    auto& application = platform::Application::Current();
+    application.SetDataFolder(
+        options.Data.empty() ? UserDataFolder() : std::filesystem::absolute(options.Data));
+    application.SetNetwork(!options.IsOffline);
+    if (!options.IsOffline) services::StartServices(options.Services);
+    auto& screen = host.State<engine::Screen>();
+    screen.SetModel(options.Device);
+    if (options.IsLandscape) screen.Turn(engine::Orientation::LandscapeLeft);
+    host.State<engine::Input>();
+    auto& phone = ConnectPhone(options, std::move(note));
+    shell::FrameRateConfigurator::OnInitializeBeforeSceneLoad();
+    host.Scenes().SetList(shell::GameScenes());
+    host.Scenes().Load(options.Scene.empty() ? shell::GameScenes().front().Name : options.Scene);
+    return phone;
+}
+
+} // namespace run

@@ -1,0 +1,231 @@
+#include "run/Script.h"
+
+#include "engine/Strings.h"
+#include "platform/Application.h"
+#include "run/HeadlessGame.h"
+#include "run/TapPlayer.h"
+#include "services/Services.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include <map>
+#include <stdexcept>
+
+namespace run
+{
+
+namespace
+{
+
+using ScriptWords = std::vector<std::string>;
+
+/// Parted by blanks. What stands in quotes is one word, and so is JSON, which runs to the end of the line.
+ScriptWords SplitScriptLine(std::string_view line)
+{
+    ScriptWords words;
+    bool isQuoted = false, isWord = false;
+    for (const char& letter : line)
+    {
+        if (letter == '#' && !isQuoted && !isWord) break;
+        if (letter == '{' && !isQuoted && !isWord)
+        {
+            words.emplace_back(&letter, line.data() + line.size());
+            break;
+        }
+        if (letter == '"')
+        {
+            isQuoted = !isQuoted;
+            if (!isWord) words.emplace_back();
+            isWord = true;
+        }
+        else if (!isQuoted && (letter == ' ' || letter == '\t' || letter == '\r'))
+            isWord = false;
+        else
+        {
+            if (!std::exchange(isWord, true)) words.emplace_back();
+            words.back() += letter;
+        }
+    }
+    if (isQuoted) throw std::runtime_error("a quote is not closed");
+    return words;
+}
+
+float ScriptNumber(const std::string& word)
+{
+    const auto number = engine::TryParseNumber<float>(word);
+    if (!number) throw std::runtime_error(fmt::format("{} is no number", word));
+    return *number;
+}
+
+struct ScriptStep
+{
+    std::size_t WordCount;
+    void (*Do)(HeadlessGame& game, const ScriptWords& words);
+};
+
+/// How much two pictures differ, from 0 to 1. The first one may be larger.
+double DifferenceOf(const engine::Picture& large, const engine::Picture& small)
+{
+    double difference = 0;
+    for (int y = 0; y < small.Height; ++y)
+        for (int x = 0; x < small.Width; ++x)
+            for (int channel = 0; channel < 3; ++channel)
+            {
+                const int left = x * large.Width / small.Width, right = (x + 1) * large.Width / small.Width;
+                const int top = y * large.Height / small.Height,
+                          bottom = (y + 1) * large.Height / small.Height;
+                int sum = 0;
+                for (int row = top; row < bottom; ++row)
+                    for (int column = left; column < right; ++column)
+                        sum += large.At(column, row)[channel];
+                const double mean = double(sum) / ((right - left) * (bottom - top));
+                difference += std::abs(mean - small.At(x, y)[channel]);
+            }
+    return difference / (255.0 * 3 * small.Width * small.Height);
+}
+
+void ExpectPicture(HeadlessGame& game, const std::string& file)
+{
+    constexpr double Tolerance = 0.01;
+
+    const engine::Picture shot = game.Shot(), expected = engine::LoadPicture(std::filesystem::path(file));
+    if (expected.Width > shot.Width || expected.Height > shot.Height)
+        throw std::runtime_error("the expected picture is larger than the screen");
+    if (const double difference = DifferenceOf(shot, expected); difference > Tolerance)
+        throw std::runtime_error(fmt::format("the picture differs by {:.1f} %", difference * 100));
+}
+
+void ExpectEqual(const std::string& found, const std::string& expected)
+{
+    if (found != expected) throw std::runtime_error(fmt::format("it is \"{}\"", found));
+}
+
+void ScriptExpect(HeadlessGame& game, const ScriptWords& words)
+{
+    if (words[1] == "picture") return ExpectPicture(game, words[2]);
+    if (words[1] == "window") return ExpectEqual(game.TopWindow(), words[2]);
+    if (words[1] != "log") throw std::runtime_error(fmt::format("nothing to expect is called {}", words[1]));
+    if (!game.HasLogged(words[2])) throw std::runtime_error(fmt::format("the log has no \"{}\"", words[2]));
+}
+
+void SwitchNetwork(HeadlessGame&, const ScriptWords& words)
+{
+    if (words[1] != "on" && words[1] != "off") throw std::runtime_error("the network is on or off");
+    platform::Application::Current().SetNetwork(words[1] == "on");
+}
+
+void DisturbService(HeadlessGame&, const ScriptWords& words)
+{
+    services::Services* services = services::FindServices();
+    if (!services) throw std::runtime_error("the services are elsewhere");
+    const double amount = words.size() > 3 ? ScriptNumber(words[3]) : 0;
+    services->Server.SetFault(words[1], services::Fault::From(words[2], amount));
+}
+
+const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
+    {"wait", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Run(ScriptNumber(words[1])); }}},
+    {"tap", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Tap(words[1]); }}},
+    {"tap", {3,
+                [](HeadlessGame& game, const ScriptWords& words) {
+                    game.Tap(engine::Vector2{ScriptNumber(words[1]), ScriptNumber(words[2])});
+                }}},
+    {"drag", {5,
+                 [](HeadlessGame& game, const ScriptWords& words)
+                 {
+                     game.Drag({ScriptNumber(words[1]), ScriptNumber(words[2])},
+                         {ScriptNumber(words[3]), ScriptNumber(words[4])});
+                 }}},
+    {"press", {2,
+                  [](HeadlessGame& game, const ScriptWords& words)
+                  {
+                      if (words[1] != "back") throw std::runtime_error("the only key is back");
+                      game.Press(engine::Key::Back);
+                  }}},
+    {"native", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Native(words[1]); }}},
+    {"native", {3,
+                   [](HeadlessGame& game, const ScriptWords& words)
+                   {
+                       if (!nlohmann::json::accept(words[2])) throw std::runtime_error("that is no JSON");
+                       game.Native(words[1], words[2]);
+                   }}},
+    {"network", {2, SwitchNetwork}},
+    {"service", {3, DisturbService}},
+    {"service", {4, DisturbService}},
+    {"rotate", {1, [](HeadlessGame& game, const ScriptWords&) { game.Rotate(); }}},
+    {"leave",
+        {2, [](HeadlessGame& game, const ScriptWords& words) { game.LeaveFor(ScriptNumber(words[1])); }}},
+    {"shot", {2,
+                 [](HeadlessGame& game, const ScriptWords& words)
+                 {
+                     const std::filesystem::path file = words[1];
+                     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+                     engine::SavePng(game.Shot(), file);
+                 }}},
+    {"scene", {2,
+                  [](HeadlessGame& game, const ScriptWords& words)
+                  {
+                      game.Running().Scenes().Load(words[1]);
+                      game.Run(0.1);
+                  }}},
+    {"begin", {2, [](HeadlessGame& game, const ScriptWords& words) { game.BeginIn(words[1]); }}},
+    {"play", {3,
+                 [](HeadlessGame& game, const ScriptWords& words)
+                 {
+                     if (words[1] != "until") throw std::runtime_error("until what?");
+                     TapPlayer(game).PlayUntil(words[2]);
+                 }}},
+    {"show", {2,
+                 [](HeadlessGame& game, const ScriptWords& words)
+                 {
+                     if (words[1] != "log") throw std::runtime_error("only the log can be shown");
+                     for (const std::string& line : game.Log())
+                         fmt::print("{}\n", line);
+                 }}},
+    {"expect", {3, ScriptExpect}},
+    {"expect", {4,
+                   [](HeadlessGame& game, const ScriptWords& words)
+                   {
+                       if (words[1] != "text") throw std::runtime_error("only a text has a name");
+                       ExpectEqual(game.TextOf(words[2]), words[3]);
+                   }}},
+};
+
+void DoScriptStep(HeadlessGame& game, const ScriptWords& words)
+{
+    const auto [first, last] = ScriptSteps.equal_range(words[0]);
+    if (first == last) throw std::runtime_error("there is no such step");
+    for (auto step = first; step != last; ++step)
+        if (step->second.WordCount == words.size()) return step->second.Do(game, words);
+    throw std::runtime_error("too many or too few words");
+}
+
+} // namespace
+
+bool PlayScript(std::string_view name, std::string_view script, const shell::Options& options)
+{
+    HeadlessGame game(options);
+    int number = 0;
+    while (!script.empty())
+    {
+        const std::size_t end = std::min(script.find('\n'), script.size());
+        const std::string_view line = script.substr(0, end);
+        script.remove_prefix(std::min(end + 1, script.size()));
+        ++number;
+        try
+        {
+            if (const ScriptWords words = SplitScriptLine(line); !words.empty()) DoScriptStep(game, words);
+            // The program goes on after an error, a script doesn't.
+            if (const auto errors = game.TakeErrors(); !errors.empty())
+                throw std::runtime_error(errors.front());
+        }
+        catch (const std::exception& error)
+        {
+            fmt::print(stderr, "{}:{}: {}: {}\n", name, number, line, error.what());
+            return false;
+        }
+    }
+    return true;
+}
+
+} // namespace run

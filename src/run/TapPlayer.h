@@ -1,0 +1,26 @@
+#pragma once
+
+#include "run/HeadlessGame.h"
+
+namespace run
+{
+
+/// Plays matches like somebody with a finger: it looks at the table, and taps.
+class TapPlayer
+{
+public:
+    explicit TapPlayer(HeadlessGame& game) : m_game(game) {}
+
+    /// Until this window is on top, or something of this name is there to be seen or tapped. Throws when
+    /// nothing goes on any more.
+    void PlayUntil(std::string_view name);
+    /// A tap, or a moment of waiting when there is nothing to do.
+    void Step();
+
+private:
+    void PlayMove();
+
+    HeadlessGame& m_game;
+};
+
+} // namespace run
