@@ -58,6 +58,9 @@ bool GameAdsManager::ShowInterstitial(const std::string& placement)
         return AdsManager::ShowInterstitial(placement);
 
     HideBanner();
+    m_isWindowGone = false;
+    m_windowClosed = ui::WindowsManager::OfAll().WindowClosed.Subscribe(
+        [this](ui::IWindowController&, ui::IWindowsManager&) { m_isWindowGone = true; });
     m_overlay.PlayShow([this, placement] { ShowOverCalmScreen(placement); });
     return true;
 }
@@ -67,6 +70,13 @@ void GameAdsManager::ShowOverCalmScreen(const std::string& placement)
     // What comes after the advertisement closes the present window: then the screen is seen again.
     m_windowClosed = ui::WindowsManager::OfAll().WindowClosed.Subscribe(
         [this](ui::IWindowController&, ui::IWindowsManager&) { HideOverlay(); });
+    // When it has closed before, as after a long sleep, nothing else may come.
+    if (m_isWindowGone)
+        m_adEnded = InterstitialStateChanged().Subscribe(
+            [this](AdState state)
+            {
+                if (state == AdState::closed || state == AdState::noads) HideOverlay();
+            });
     if (AdsManager::ShowInterstitial(placement)) return;
 
     // Whoever asked has been told that one comes, and waits for its end.
@@ -78,6 +88,7 @@ void GameAdsManager::HideOverlay()
 {
     if (m_windowClosed) m_overlay.PlayHide();
     m_windowClosed.End();
+    m_adEnded.End();
 }
 
 void GameAdsManager::ShowInterstitialBefore(const std::string& placement, std::function<void()> goOn)

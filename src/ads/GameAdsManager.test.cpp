@@ -1,3 +1,5 @@
+#include "ads/GameAdsManager.h"
+#include "ads/AdsPlacements.h"
 #include "ads/InterstitialOverlay.h"
 #include "platform/phone/Modules.h"
 #include "run/MenuRun.h"
@@ -63,6 +65,29 @@ TEST_CASE("GameAdsManager: the game goes on when the advertisement is refused at
     CHECK_FALSE(game.Get<InterstitialOverlay>().IsShowing());
     game.TapAll({"SettingsButton"});
     CHECK(game.TopWindow() == "settings");
+}
+
+TEST_CASE(
+    "GameAdsManager: a game that is left for long just before an advertisement leaves a screen that is seen")
+{
+    for (const double secondsBefore : {0.1, 0.35, 0.45, 1.0, 1.5})
+    {
+        CAPTURE(secondsBefore);
+        AdsRun game;
+        game.TapAll({"NewGameButton", "NewGameButton"});
+        game.Run(3);
+        REQUIRE(game.TopWindow() == "game_screen");
+        int answers = 0;
+        game.Get<GameAdsManager>().ShowInterstitialBefore(
+            AdsPlacements::GameFinishInter, [&answers] { ++answers; });
+        game.Run(secondsBefore);
+        game.LeaveFor(901);
+        game.Run(4);
+        CHECK(answers == 1);
+        CHECK_FALSE(game.Get<InterstitialOverlay>().IsShowing());
+        game.TapAll({"SettingsButton"});
+        CHECK(game.TopWindow() == "settings");
+    }
 }
 
 TEST_CASE("GameAdsManager: without advertisements all kinds are off")

@@ -42,7 +42,11 @@ void FileDownloader::Download(
 
     WebRequest request(from);
     if (const auto* app = core::ProjectContext::TryGetInstance<native_bridge::IVellAppController>())
-        request.SetHeader("user-agent", app->Vaid() + "/" + std::string(platform::Application::Version));
+        engine::Host::Current().Guard( // a phone that can't tell its id gets its file all the same
+            [&] {
+                request.SetHeader(
+                    "user-agent", app->Vaid() + "/" + std::string(platform::Application::Version));
+            });
     request.SetTimeout(DownloadTimeout);
     request.SaveTo(to);
     request.Send();

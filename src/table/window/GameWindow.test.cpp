@@ -89,13 +89,16 @@ TEST_CASE("GameWindow: shows how the match stands")
     test.Game->Events().MovesLeftChanged.Raise({150, 160});
     CHECK(text("user/PipsCount") == "150");
     CHECK(text("opponent/PipsCount") == "160");
+    test.Game->Events().MovesLeftChanged.Raise({1, 160});
+    CHECK(text("user/PipsTitle") == "move");
+    CHECK(text("opponent/PipsTitle") == "moves");
 
     const auto cubeScale = [&](std::string_view name) { return test.Find(name).Place().Scale().X; };
     auto& level = test.Player.Profile.LevelSettings;
     level.Cube = 16;
     level.CubeOwner = int(game::OwnerTypes::White);
     test.Run(1);
-    CHECK(text("user/CubeText") == "x16");
+    CHECK(text("user/CubeText") == "\u00D716");
     CHECK(test.Find("user/Cube").Place().Size().X == 33);
     CHECK(cubeScale("user/Cube") == 1);
     CHECK(cubeScale("opponent/Cube") == 0);

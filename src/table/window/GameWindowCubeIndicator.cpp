@@ -7,9 +7,9 @@ namespace table
 
 void GameWindowCubeIndicator::SetCube(int cube)
 {
-    const std::string text = fmt::format("x{}", cube);
-    m_text->SetText(text);
-    Place().SetSize(engine::Axis::Horizontal, std::max(m_minWidth, float(text.size()) * m_symbolWidth));
+    const std::string value = fmt::to_string(cube);
+    m_text->SetText("\u00D7" + value); // after a letter x, Arabic figures would stay Western
+    Place().SetSize(engine::Axis::Horizontal, std::max(m_minWidth, float(1 + value.size()) * m_symbolWidth));
 }
 
 void GameWindowCubeIndicator::Show(bool isShown)

@@ -3,6 +3,7 @@
 #include "engine/Event.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
+#include "localization/components/LocalizedSdfTextField.h"
 
 namespace table
 {
@@ -20,9 +21,14 @@ public:
     engine::Event<UiMovesLeftPanelView> OnUserMovesLeftPanelClicked;
 
     void Init(bool isNewOnboardingEnabled);
-    void SetMovesLeft(int movesLeft) { m_movesLeft->SetText(fmt::to_string(movesLeft)); }
+    void SetMovesLeft(int movesLeft);
 
 private:
+    localization::LocalizedSdfTextField& Label() const
+    {
+        return *Owner().FindBelow<localization::LocalizedSdfTextField>();
+    }
+
     engine::ObjectRef<engine::Text> m_movesLeft;
     /// Only the user's panel has one.
     engine::ObjectRef<engine::Button> m_button;
