@@ -30,6 +30,7 @@ TEST_CASE("ArabicSupport: joined letters in the order in which they are seen")
             {.UseHinduNumbers = false, .IsVisual = false}},
         {"numbers read forwards, brackets turn", "\u0628 (12)", "(\u0661\u0662) \uFE8F"},
         {"Western digits", "\u0628 12", "12 \uFE8F", {.UseHinduNumbers = false}},
+        {"a sign before a number", "\u00D716", "\u00D7\u0661\u0666"},
         {"a plain number", "12:30", "\u0661\u0662:\u0663\u0660"},
         {"a Latin word keeps its number", "Anna 21 \u0628 3", "\u0663 \uFE8F Anna 21"},
         {"lines keep their order", "\u0628\n\u0627", "\uFE8F\n\uFE8D"},
