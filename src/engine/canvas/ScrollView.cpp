@@ -145,11 +145,14 @@ void ScrollView::OnPointerDown(const Pointer&)
 void ScrollView::OnBeginDrag(const Pointer& pointer)
 {
     const Vector2 way = pointer.Position - pointer.PressPosition;
-    const bool isAlongX = std::abs(way.X) > std::abs(way.Y);
+    const float x = std::abs(way.X), y = std::abs(way.Y);
     m_outer = nullptr;
-    if (!(isAlongX ? m_isHorizontal : m_isVertical) && Owner().Parent())
-        m_outer = Owner().Parent()->FindAbove<ScrollView>();
-    if (m_outer) return m_outer->OnBeginDrag(pointer);
+    if (!(m_isHorizontal && x >= y) && !(m_isVertical && y >= x))
+    {
+        if (Owner().Parent()) m_outer = Owner().Parent()->FindAbove<ScrollView>();
+        if (m_outer) m_outer->OnBeginDrag(pointer);
+        return;
+    }
     if (!m_content || !m_takesFinger) return;
 
     m_isDragging = true;

@@ -16,8 +16,8 @@ enum class ScrollMovement
     Clamped,
 };
 
-/// Moves its content behind a viewport, by finger, wheel or code. One inside another hands on the drags that
-/// don't go its way.
+/// Moves its content behind a viewport, by finger, wheel or code. A drag that doesn't go its way is handed
+/// to the one around it, or is nobody's.
 class ScrollView final : public Component,
                          public IBeginDrag,
                          public IDrag,

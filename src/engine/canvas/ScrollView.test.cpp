@@ -75,6 +75,27 @@ TEST_CASE("ScrollView: at the end it stretches and springs back, or stops")
     }
 }
 
+TEST_CASE("ScrollView: a drag across its way is nobody's")
+{
+    ScrollTestList list("Elastic");
+    int begun = 0;
+    const auto drags = list.View->DragBegan.Subscribe([&](const Pointer&) { ++begun; });
+    Input& input = list.Test.Running.State<Input>();
+    const auto& screen = list.Test.Running.State<Screen>();
+    input.Press(0, screen.ToPixels({-40, 0}));
+    for (const Vector2 place : {Vector2{0, 5}, Vector2{10, 30}})
+    {
+        input.Move(0, screen.ToPixels(place));
+        list.Test.Frames();
+    }
+    CHECK(list.Offset() == 0);
+    input.Release(0, screen.ToPixels({10, 30}));
+    list.Test.Frames();
+    CHECK(begun == 0);
+    list.Drag(-40, 20);
+    CHECK(begun == 1);
+}
+
 TEST_CASE("ScrollView: a position set by code is there and told at once")
 {
     ScrollTestList list("Elastic");
