@@ -2,8 +2,8 @@
 
 #include "engine/Assets.h"
 #include "engine/ColourNames.h"
+#include "engine/DeviceKind.h"
 #include "engine/Host.h"
-#include "engine/Screen.h"
 #include "engine/TemplatePlace.h"
 #include "engine/Type.h"
 
@@ -173,11 +173,22 @@ private:
             if (std::string_view(child.name()) == "Object")
             {
                 const std::string_view name = child.attribute("Name").value();
+                if (HasNamesakeBefore(child)) Fail(file, child, name, "a sibling has this name already");
                 BuildObject(file, child, ChildNamed(object, name), place);
             }
             else
                 BuildComponent(file, child, object);
         }
+    }
+
+    /// Both tags would speak of the same object.
+    static bool HasNamesakeBefore(const pugi::xml_node& tag)
+    {
+        const std::string_view name = tag.attribute("Name").value();
+        for (auto other = tag.previous_sibling("Object"); other && !name.empty();
+             other = other.previous_sibling("Object"))
+            if (other.attribute("Name").value() == name) return true;
+        return false;
     }
 
     static Object& ChildNamed(Object& object, std::string_view name)
@@ -289,7 +300,7 @@ private:
 
 std::string TemplateDevice()
 {
-    return Host::Current().State<Screen>().Model().Name;
+    return std::string(KindOfDevice());
 }
 
 void CopyInto(const Object& original, Object& copy, CopyScope& scope)
@@ -376,15 +387,19 @@ void DefineTemplate(std::string_view name, std::string text)
 
 std::vector<std::string> CheckTemplates()
 {
+    auto& screen = Host::Current().State<Screen>();
+    const Device played = screen.Model();
     std::vector<std::string> faults;
-    for (const std::string& file : ListAssets("templates", ".xml"))
-        for (const Device& device : {Device::Phone(), Device::Tablet()})
+    for (const Device& device : {Device::Phone(), Device::Tablet()})
+    {
+        screen.SetModel(device); // pictures are looked up for it, too
+        for (const std::string& file : ListAssets("templates", ".xml"))
         {
             Object& root = Host::Current().Scenes().Persistent().AddQuietChild("check");
             try
             {
                 const std::string name = file.substr(10, file.size() - 14);
-                TemplateBuilder(Host::Current().State<TemplateStore>(), device.Name, root).Build(name);
+                BuildTemplate(name, root);
             }
             catch (const std::exception& error)
             {
@@ -392,6 +407,8 @@ std::vector<std::string> CheckTemplates()
             }
             root.Destroy();
         }
+    }
+    screen.SetModel(played);
     return faults;
 }
 

@@ -94,6 +94,12 @@ TEST_CASE("Template: a fault says where it is")
         {"<Object><TemplateTestPart Objects=\"X\"/><Object Name=\"X\"/>\n<Object Name=\"Y\"><Object "
          "Name=\"X\"/></Object></Object>",
             "templates/bad.xml:1: Objects=\"X\": several objects have this name: say whose child it is"},
+        {"<Object><Object Name=\"X\"/>\n<Object Name=\"X\"/></Object>",
+            "templates/bad.xml:2: X: a sibling has this name already"},
+        {"<Object><ParticleSystem Sprites=\"splash, confetti_star\"/></Object>",
+            "templates/bad.xml:1: Sprites=\"splash, confetti_star\": the pictures of one particle system lie "
+            "on "
+            "one page"},
         {"<Object Colour=\"1\"/>", "templates/bad.xml:1: Colour: an object has no such attribute"},
     };
     TestHost test;

@@ -1,7 +1,7 @@
 #include "core/screen/TypeOfMobileDevice.h"
 
+#include "engine/DeviceKind.h"
 #include "engine/Host.h"
-#include "engine/Screen.h"
 
 namespace core
 {
@@ -19,11 +19,8 @@ TypeOfMobileDevice PhoneOfAspect(float aspect)
 
 TypeOfMobileDevice DeviceTypeDetectorCommon::GetDeviceType(float aspect) const
 {
-    if (aspect <= 1.5f) return TypeOfMobileDevice::Tablet;
-
-    const auto& screen = engine::Host::Current().State<engine::Screen>();
-    const float diagonal = std::sqrt(screen.Width() * screen.Width() + screen.Height() * screen.Height());
-    return diagonal / screen.Dpi() >= 7.8f ? TypeOfMobileDevice::Tablet : PhoneOfAspect(aspect);
+    const engine::Device& device = engine::Host::Current().State<engine::Screen>().Model();
+    return engine::IsTablet(device) ? TypeOfMobileDevice::Tablet : PhoneOfAspect(aspect);
 }
 
 TypeOfMobileDevice DeviceTypeDetectorIos::GetDeviceType(float aspect) const

@@ -1,8 +1,8 @@
 #include "engine/draw/SpriteLibrary.h"
 
 #include "engine/Assets.h"
+#include "engine/DeviceKind.h"
 #include "engine/Host.h"
-#include "engine/Screen.h"
 #include "engine/draw/ArtIndex.h"
 
 #include <fmt/format.h>
@@ -50,14 +50,14 @@ const SpriteLibrary::Shelf& SpriteLibrary::ShelfFor(std::string_view device)
 const Sprite& FindSprite(std::string_view name)
 {
     Host& host = Host::Current();
-    return host.State<SpriteLibrary>().Find(host.State<Screen>().Model().Name, name);
+    return host.State<SpriteLibrary>().Find(KindOfDevice(), name);
 }
 
 std::vector<Vector2> FindOpaquePlaces(std::string_view name)
 {
     constexpr int Steps = 32;
 
-    const std::string_view device = Host::Current().State<Screen>().Model().Name;
+    const std::string_view device = KindOfDevice();
     std::vector<Vector2> places;
     for (const ArtIndex::Page& page : ArtIndex::Read(ReadAsset(ArtIndex::FileFor(device))).Pages)
     {

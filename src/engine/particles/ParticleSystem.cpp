@@ -46,6 +46,14 @@ void ReadValue(std::string_view text, Burst& value, const ValueScope&)
     value = {numbers[0], numbers[1]};
 }
 
+void ReadValue(std::string_view text, ParticleSprites& value, const ValueScope& scope)
+{
+    ReadValue(text, value.All, scope);
+    for (const Sprite& sprite : value.All)
+        if (&sprite.Page() != &value.All.front().Page())
+            throw std::runtime_error("the pictures of one particle system lie on one page");
+}
+
 void ParticleSystem::OnStarted()
 {
     if (m_playsAtOnce) Play();
@@ -171,7 +179,7 @@ ParticleSystem::Particle ParticleSystem::MakeParticle() const
         .Rotation = Choose(m_rotation),
         .Spin = Choose(m_spin),
         .Tint = m_colours.empty() ? Colour() : m_colours[chance.Index(m_colours.size())],
-        .Sprite = m_sprites.empty() ? 0 : chance.Index(m_sprites.size())};
+        .Sprite = m_sprites.All.empty() ? 0 : chance.Index(m_sprites.All.size())};
     if (m_isInWorld) particle.Place = Place().ToWorld() * particle.Place;
     return particle;
 }
@@ -194,12 +202,12 @@ void ParticleSystem::Draw(GraphicMesh& mesh)
         const float size = particle.Size * Along(m_sizeOverLife, share, 1.f);
         const Colour tint = mesh.Tint * particle.Tint * Along(m_colourOverLife, share, Colour());
         const Matrix place = toMesh * Matrix::Place(particle.Place, particle.Rotation, {1, 1});
-        if (m_sprites.empty() || !m_sprites[particle.Sprite])
+        if (m_sprites.All.empty() || !m_sprites.All[particle.Sprite])
         {
             AddBox(mesh.Vertices, place, {-size / 2, -size / 2, size, size}, tint, size / 2);
             continue;
         }
-        const Sprite& sprite = m_sprites[particle.Sprite];
+        const Sprite& sprite = m_sprites.All[particle.Sprite];
         mesh.Page = &sprite.Page();
         const float height = size * sprite.Size().Y / sprite.Size().X;
         AddPicture(mesh.Vertices, place, {-size / 2, -height / 2, size, height}, sprite, tint);

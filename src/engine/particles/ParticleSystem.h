@@ -31,6 +31,12 @@ enum class ParticleShape
     Sprite, ///< where the picture `ShapeSprite` isn't transparent
 };
 
+/// All are drawn from one page: pictures of another are refused.
+struct ParticleSprites
+{
+    std::vector<Sprite> All;
+};
+
 /// Many small pictures that come, move and go: sparks, dust, confetti. Its colour tints them all.
 class ParticleSystem final : public Graphic, public IEveryFrame
 {
@@ -99,7 +105,7 @@ private:
     void Move(Particle& particle, float seconds) const;
     float Choose(Between range) const;
 
-    std::vector<Sprite> m_sprites;
+    ParticleSprites m_sprites;
     bool m_isAdditive = false;
     bool m_playsAtOnce = true;
     float m_duration = 1;

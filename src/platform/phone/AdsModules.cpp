@@ -1,4 +1,4 @@
-#include "engine/Screen.h"
+#include "engine/DeviceKind.h"
 #include "platform/phone/AdPictures.h"
 #include "platform/phone/Modules.h"
 
@@ -29,7 +29,7 @@ PhoneClass::Method Show(ScriptedPhone& phone, const std::shared_ptr<AdPictures>&
 JavaValue GetBannerHeight(const JavaArguments& arguments)
 {
     const auto& screen = engine::Host::Current().State<engine::Screen>();
-    const bool isTablet = screen.Model().Name == "tablet";
+    const bool isTablet = engine::IsTablet(screen.Model());
     const auto height = std::int32_t(std::lround((isTablet ? 90 : 50) * screen.PixelsPerUnit()));
     return arguments.empty() ? height : std::min(height, arguments[0].To<std::int32_t>());
 }
