@@ -21,8 +21,15 @@ void PaintOrder::Walk(const Object& object, PaintWalk walk)
 {
     if (!object.IsActive()) return;
 
+    const std::size_t own = m_items.size();
     for (const auto& component : object.Components())
         component->JoinPainting(walk);
+    // Its own graphics fade with it and take touches like it, wherever their tags stand.
+    for (std::size_t i = own; i < m_items.size(); ++i)
+    {
+        m_items[i].Opacity = walk.Opacity;
+        m_items[i].TakesTouches = walk.IsOnCanvas && walk.BlocksTouches && m_items[i].What->TakesTouches();
+    }
     for (const auto& child : object.Children())
         Walk(*child, walk);
 }
@@ -31,8 +38,10 @@ void PaintWalk::Add(Graphic& graphic)
 {
     if (m_isHidden) return;
 
-    m_order.m_items.push_back({&graphic, Order + Lift, graphic.Place().Position().Z, Opacity, m_clipIndex,
-        IsOnCanvas && BlocksTouches && graphic.TakesTouches()});
+    m_order.m_items.push_back({.What = &graphic,
+        .Order = Order + Lift,
+        .Depth = graphic.Place().Position().Z,
+        .ClipIndex = m_clipIndex});
 }
 
 void PaintWalk::Clip(const ClipArea& area)

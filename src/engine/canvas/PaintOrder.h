@@ -28,10 +28,10 @@ public:
         Graphic* What;
         int Order;
         float Depth;
-        float Opacity;
+        float Opacity = 1;
         /// Into Clips, or -1.
         int ClipIndex;
-        bool TakesTouches;
+        bool TakesTouches = false;
     };
 
     /// What lies below these roots now.
@@ -53,8 +53,8 @@ private:
     std::vector<Clip> m_clips;
 };
 
-/// What holds for one object and all below it, while the list is made. Components change it for what comes
-/// after them: see `Component::JoinPainting`.
+/// What holds for one object and all below it, while the list is made. Components change it: opacity and
+/// touches for the whole object, all else for what comes after them. See `Component::JoinPainting`.
 class PaintWalk
 {
 public:
