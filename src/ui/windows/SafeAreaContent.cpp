@@ -9,12 +9,26 @@
 namespace ui
 {
 
+engine::Vector2 SafeAreaContent::Room() const
+{
+    return Owner().Parent() ? Owner().Parent()->Place().Size() : engine::Vector2();
+}
+
 void SafeAreaContent::Initialize()
 {
-    if (m_isInitialized) return;
+    const engine::Vector2 room = Room(), grown = room - m_room;
+    m_room = room;
+    if (m_isInitialized)
+    {
+        // As it would have grown with its parent, had it not been fitted since.
+        m_initialRect.Width += grown.X * m_shareOfRoom.X;
+        m_initialRect.Height += grown.Y * m_shareOfRoom.Y;
+        return;
+    }
 
     m_isInitialized = true;
     m_initialRect = Place().OwnRect();
+    m_shareOfRoom = Place().AnchorMax() - Place().AnchorMin();
     // A square is what a rectangle looks like before its first layout; the third time it is believed.
     if (m_ratioCheckCount <= 1 && int(m_initialRect.Width) == int(m_initialRect.Height))
     {
@@ -50,7 +64,7 @@ void SafeAreaContent::OnRotate(VellScreenOrientation orientation)
     if (orientation == m_currentOrientation) return;
 
     m_currentOrientation = orientation;
-    std::swap(m_initialRect.Width, m_initialRect.Height);
+    m_isInitialized = false; // measured anew, when it has its new room
     Place().Stretch();
     engine::RebuildLayout(Owner());
     core::DelayFrames(
@@ -64,7 +78,7 @@ void SafeAreaContent::OnStarted()
 
 void SafeAreaContent::OnLateFrame()
 {
-    if (m_watch.HasChanged()) Apply();
+    if (!m_isInitialized || m_watch.HasChanged() || Room() != m_room) Apply();
 }
 
 } // namespace ui

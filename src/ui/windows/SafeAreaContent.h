@@ -28,6 +28,7 @@ protected:
     void OnStarted() override;
 
 private:
+    engine::Vector2 Room() const;
     void Initialize();
 
     bool m_manualApply = false;
@@ -35,6 +36,9 @@ private:
     bool m_ignoreBottom = false;
     bool m_isInitialized = false;
     engine::Rect m_initialRect;
+    /// The parent's size when it was measured, and how much of its growth it takes.
+    engine::Vector2 m_room;
+    engine::Vector2 m_shareOfRoom;
     VellScreenOrientation m_currentOrientation = VellScreenOrientation::Nothing;
     SafeAreaWatch m_watch;
     int m_ratioCheckCount = 0;

@@ -40,6 +40,13 @@ TEST_CASE("SafeAreaContent: lies between the covered bands, or reaches into thos
         CHECK(object.Place().Size().Y == doctest::Approx(c.Height));
         CHECK(content->TopSafeAreaSize() == doctest::Approx(24));
         CHECK(content->BottomSafeAreaSize() == doctest::Approx(16));
+
+        // The game's window is made larger while this one is open.
+        screen.Place().SetSize({450, 800});
+        test.Running.State<engine::Screen>().Resize({900, 1600});
+        test.Frames();
+        CHECK(object.Place().OffsetMin().Y == c.Bottom);
+        CHECK(object.Place().Size().Y == doctest::Approx(c.Height + 133));
     }
 }
 
