@@ -30,7 +30,7 @@ void WindowControllerBase::Subscribe()
 {
     if (!m_view || !m_input.SwitchOn(m_view->MultiTouch())) return;
 
-    OnSubscribe();
+    Attempt([this] { OnSubscribe(); });
     if (IsSubscribed() && m_view) m_view->Subscribe();
 }
 
@@ -39,7 +39,7 @@ void WindowControllerBase::Unsubscribe()
     if (!m_input.SwitchOff()) return;
 
     if (m_view) m_view->Unsubscribe();
-    OnUnsubscribe();
+    Attempt([this] { OnUnsubscribe(); });
 }
 
 Action WindowControllerBase::Motion(Action onEnd)
@@ -74,7 +74,7 @@ void WindowControllerBase::Show(bool playAnimation, Action onComplete)
     if (!self || m_isShown)
     {
         if (onComplete) onComplete();
-        if (self) AfterShow();
+        if (self) Attempt([this] { AfterShow(); });
         return;
     }
 
@@ -92,12 +92,12 @@ void WindowControllerBase::Show(bool playAnimation, Action onComplete)
         if (onComplete) onComplete();
         return;
     }
-    OnShow(playAnimation, Motion(
-                              [self, onComplete = std::move(onComplete)]
-                              {
-                                  if (self) self->AfterShow();
-                                  if (onComplete) onComplete();
-                              }));
+    ShowView(playAnimation,
+        [self, onComplete = std::move(onComplete)]
+        {
+            if (self) Attempt([self] { self->AfterShow(); });
+            if (onComplete) onComplete();
+        });
     if (self && m_isShown && m_orientation != m_manager->Orientation()) Rotate(m_manager->Orientation());
 }
 
@@ -107,7 +107,7 @@ void WindowControllerBase::Hide(bool beforePopup, bool playAnimation, Action onC
     EndMotion();
     const Action done = [self, onComplete = std::move(onComplete)]
     {
-        if (self) self->AfterHide();
+        if (self) Attempt([self] { self->AfterHide(); });
         if (onComplete) onComplete();
     };
     if (!self || beforePopup || !m_isShown) return done();
@@ -115,14 +115,26 @@ void WindowControllerBase::Hide(bool beforePopup, bool playAnimation, Action onC
     m_isShown = false;
     m_localizationChanged = {};
     m_orientationChanged = {};
-    OnHide(playAnimation, Motion(done));
+    HideView(playAnimation, done);
+}
+
+void WindowControllerBase::ShowView(bool playAnimation, Action onComplete)
+{
+    const Action done = Motion(std::move(onComplete));
+    Attempt([&] { OnShow(playAnimation, done); }, [&] { WindowControllerBase::OnShow(false, done); });
+}
+
+void WindowControllerBase::HideView(bool playAnimation, Action onComplete)
+{
+    const Action done = Motion(std::move(onComplete));
+    Attempt([&] { OnHide(playAnimation, done); }, [&] { WindowControllerBase::OnHide(false, done); });
 }
 
 void WindowControllerBase::ApplyLocalization(const std::string& languageCode)
 {
     if (m_localization && m_view)
         m_view->Place().SetScale(engine::Vector3(m_localization->IsArabic() ? -1 : 1, 1, 1));
-    OnLanguageChanged(languageCode);
+    Attempt([&] { OnLanguageChanged(languageCode); });
 }
 
 void WindowControllerBase::Rotate(VellScreenOrientation orientation)
@@ -132,7 +144,7 @@ void WindowControllerBase::Rotate(VellScreenOrientation orientation)
     if (!self || !m_isShown) return;
 
     m_orientation = m_manager->Orientation();
-    OnOrientationChanged(orientation);
+    Attempt([&] { OnOrientationChanged(orientation); });
     if (!self || !m_isShown) return;
 
     if (m_isSwappingView)
@@ -147,15 +159,16 @@ void WindowControllerBase::SwapView(AbstractWindowView& newView)
 {
     const engine::ObjectRef self = *this;
     const int place = m_view->Owner().SiblingIndex();
+    const bool hadInput = IsSubscribed();
     m_isSwappingView = true;
-    TellViewChange(*m_view, newView);
+    Attempt([&] { TellViewChange(*m_view, newView); });
     Unsubscribe();
     if (!self) return;
 
-    OnHide(false,
+    HideView(false,
         [self]
         {
-            if (self) self->AfterHide();
+            if (self) Attempt([self] { self->AfterHide(); });
         });
     if (!self) return;
 
@@ -168,15 +181,16 @@ void WindowControllerBase::SwapView(AbstractWindowView& newView)
         return;
     }
     if (m_localization) ApplyLocalization(m_localization->GetLanguageCode());
-    OnShow(false,
+    ShowView(false,
         [self]
         {
-            if (self) self->AfterShow();
+            if (self) Attempt([self] { self->AfterShow(); });
         });
     if (!self) return;
 
     newView.Owner().SetSiblingIndex(place);
-    m_isSwappingView = false; // the manager gives the input back
+    m_isSwappingView = false;
+    if (hadInput && m_isShown && m_manager->GetTop() == this) Subscribe();
 }
 
 void WindowControllerBase::Unload()
@@ -185,7 +199,7 @@ void WindowControllerBase::Unload()
 
     const engine::ObjectRef self = *this;
     EndMotion();
-    if (self) OnUnload();
+    if (self) Attempt([this] { OnUnload(); });
     if (self && m_view) m_view->Unload();
 }
 

@@ -61,6 +61,8 @@ private:
     void Rotate(VellScreenOrientation orientation);
     void SwapView(AbstractWindowView& newView);
     void TakeView(AbstractWindowView& view);
+    void ShowView(bool playAnimation, Action onComplete);
+    void HideView(bool playAnimation, Action onComplete);
     /// Runs it once, when the motion ends or is cut short.
     Action Motion(Action onEnd);
 

@@ -19,9 +19,15 @@ void AbstractWindowView::Show(bool playAnimation, Action onComplete)
     if (m_safeArea && !m_safeArea->IsApplied()) m_safeArea->Apply();
     if (playAnimation && m_showAnimation)
         m_motion.Show(
-            *m_showAnimation, [this] { ShowLogic(nullptr); }, std::move(onComplete));
+            *m_showAnimation, [this] { Appear(nullptr); }, std::move(onComplete));
     else
-        ShowLogic(onComplete);
+        Appear(std::move(onComplete));
+}
+
+void AbstractWindowView::Appear(Action onComplete)
+{
+    const Action done = Once(std::move(onComplete));
+    Attempt([&] { ShowLogic(done); }, [&] { AbstractWindowView::ShowLogic(done); });
 }
 
 void AbstractWindowView::Hide(bool playAnimation, Action onComplete)
@@ -29,9 +35,15 @@ void AbstractWindowView::Hide(bool playAnimation, Action onComplete)
     EndMotion();
     if (playAnimation && m_hideAnimation)
         m_motion.Hide(
-            *m_hideAnimation, [this] { HideLogic(nullptr); }, std::move(onComplete));
+            *m_hideAnimation, [this] { Disappear(nullptr); }, std::move(onComplete));
     else
-        HideLogic(onComplete);
+        Disappear(std::move(onComplete));
+}
+
+void AbstractWindowView::Disappear(Action onComplete)
+{
+    const Action done = Once(std::move(onComplete));
+    Attempt([&] { HideLogic(done); }, [&] { AbstractWindowView::HideLogic(done); });
 }
 
 void AbstractWindowView::ShowLogic(const Action& onComplete)
@@ -69,7 +81,7 @@ void AbstractWindowView::Subscribe()
 void AbstractWindowView::Unsubscribe()
 {
     if (m_raycaster) m_raycaster->SetEnabled(false);
-    OnUnsubscribe();
+    Attempt([this] { OnUnsubscribe(); });
 }
 
 void AbstractWindowView::OnOrientationChanged(VellScreenOrientation orientation)
@@ -80,7 +92,7 @@ void AbstractWindowView::OnOrientationChanged(VellScreenOrientation orientation)
 void AbstractWindowView::Unload()
 {
     EndMotion();
-    OnUnload();
+    Attempt([this] { OnUnload(); });
     Owner().Destroy();
 }
 

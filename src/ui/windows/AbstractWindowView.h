@@ -51,6 +51,9 @@ protected:
     void OnDestroyed() override;
 
 private:
+    void Appear(Action onComplete);
+    void Disappear(Action onComplete);
+
     bool m_isStatusBar = false;
     native_bridge::StatusBarStyle m_statusBarStyle = native_bridge::StatusBarStyle::Default;
     bool m_isOneOff = false;

@@ -31,7 +31,7 @@ void AbstractWindowViewController::Subscribe()
 {
     if (!m_input.SwitchOn(m_multiTouch)) return;
 
-    OnSubscribe();
+    Attempt([this] { OnSubscribe(); });
     if (IsSubscribed() && m_raycaster) m_raycaster->SetEnabled(true);
 }
 
@@ -40,12 +40,12 @@ void AbstractWindowViewController::Unsubscribe()
     if (!m_input.SwitchOff()) return;
 
     if (m_raycaster) m_raycaster->SetEnabled(false);
-    OnUnsubscribe();
+    Attempt([this] { OnUnsubscribe(); });
 }
 
 void AbstractWindowViewController::Localize()
 {
-    if (m_localization) ApplyLocalization(m_localization->GetLanguageCode());
+    if (m_localization) Attempt([this] { ApplyLocalization(m_localization->GetLanguageCode()); });
 }
 
 void AbstractWindowViewController::Show(bool playAnimation, Action onComplete)
@@ -55,7 +55,7 @@ void AbstractWindowViewController::Show(bool playAnimation, Action onComplete)
     if (!self || m_isShown)
     {
         if (onComplete) onComplete();
-        if (self) AfterShow();
+        if (self) Attempt([this] { AfterShow(); });
         return;
     }
 
@@ -65,25 +65,25 @@ void AbstractWindowViewController::Show(bool playAnimation, Action onComplete)
         m_localizationChanged = m_localization->LocalizationChanged().Subscribe(
             [this](const std::string& code) { ApplyLocalization(code); });
     m_orientationChanged = m_manager->OrientationChanged().Subscribe(
-        [this](VellScreenOrientation orientation) { OnOrientationChanged(orientation); });
+        [this](VellScreenOrientation orientation) { Attempt([&] { OnOrientationChanged(orientation); }); });
 
     const Action shown = [this, self]
     {
         if (self) Localize();
-        if (self) AfterShow();
+        if (self) Attempt([this] { AfterShow(); });
     };
     if (playAnimation && m_showAnimation)
         m_motion.Show(
-            *m_showAnimation, [this, shown] { ShowLogic(shown); }, std::move(onComplete));
+            *m_showAnimation, [this, shown] { Appear(shown); }, std::move(onComplete));
     else
-        ShowLogic(
+        Appear(
             [shown, onComplete = std::move(onComplete)]
             {
                 shown();
                 if (onComplete) onComplete();
             });
     if (self && m_isShown && m_orientation != m_manager->Orientation())
-        OnOrientationChanged(m_manager->Orientation());
+        Attempt([this] { OnOrientationChanged(m_manager->Orientation()); });
 }
 
 void AbstractWindowViewController::Hide(bool beforePopup, bool playAnimation, Action onComplete)
@@ -92,7 +92,7 @@ void AbstractWindowViewController::Hide(bool beforePopup, bool playAnimation, Ac
     EndMotion();
     const Action done = [this, self, onComplete = std::move(onComplete)]
     {
-        if (self) AfterHide();
+        if (self) Attempt([this] { AfterHide(); });
         if (onComplete) onComplete();
     };
     if (!self || beforePopup || !m_isShown) return done();
@@ -102,9 +102,21 @@ void AbstractWindowViewController::Hide(bool beforePopup, bool playAnimation, Ac
     m_orientationChanged = {};
     if (playAnimation && m_hideAnimation)
         m_motion.Hide(
-            *m_hideAnimation, [this] { HideLogic(nullptr); }, done);
+            *m_hideAnimation, [this] { Disappear(nullptr); }, done);
     else
-        HideLogic(done);
+        Disappear(done);
+}
+
+void AbstractWindowViewController::Appear(Action onComplete)
+{
+    const Action done = Once(std::move(onComplete));
+    Attempt([&] { ShowLogic(done); }, [&] { AbstractWindowViewController::ShowLogic(done); });
+}
+
+void AbstractWindowViewController::Disappear(Action onComplete)
+{
+    const Action done = Once(std::move(onComplete));
+    Attempt([&] { HideLogic(done); }, [&] { AbstractWindowViewController::HideLogic(done); });
 }
 
 void AbstractWindowViewController::ShowLogic(const Action& onComplete)
@@ -138,7 +150,7 @@ void AbstractWindowViewController::Unload()
 
     const engine::ObjectRef self = *this;
     EndMotion();
-    if (self) OnUnload();
+    if (self) Attempt([this] { OnUnload(); });
     if (self) Owner().Destroy();
 }
 

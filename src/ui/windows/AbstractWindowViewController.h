@@ -62,6 +62,8 @@ protected:
 
 private:
     void Localize();
+    void Appear(Action onComplete);
+    void Disappear(Action onComplete);
 
     bool m_isStatusBar = false;
     native_bridge::StatusBarStyle m_statusBarStyle = native_bridge::StatusBarStyle::Default;

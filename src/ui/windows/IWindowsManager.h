@@ -19,9 +19,10 @@ public:
     virtual engine::EventSource<VellScreenOrientation>& OrientationChanged() = 0;
     virtual VellScreenOrientation Orientation() const = 0;
 
-    /// Takes the back key from the manager until the next operation.
+    /// Takes the back key from the manager for the window on top, until it is no longer there.
     virtual void SetOnEscape(Action onEscape) = 0;
-    virtual const Action& OnEscape() const = 0;
+    /// None when the key goes one step back.
+    virtual Action OnEscape() const = 0;
 
     virtual IWindowController* GetTop() const = 0;
     virtual bool IsTopPopup() const = 0;
@@ -49,7 +50,7 @@ public:
     template <class T, class Data>
     T& OpenWith(const Data& value, Transition transition, bool isPopup = false)
     {
-        const auto deliver = [&value](IWindowController& window)
+        const auto deliver = [value](IWindowController& window)
         {
             auto* opened = dynamic_cast<IOpen<Data>*>(&window);
             if (!opened)
@@ -88,8 +89,8 @@ public:
     virtual void RemoveSceneSettings(const UiSceneSettingsBase& settings) = 0;
     virtual void Unload() = 0;
 
-    virtual IWindowController& Open(const WindowType& type, Transition transition, bool isPopup,
-        const std::function<void(IWindowController&)>& deliver) = 0;
+    virtual IWindowController& Open(
+        const WindowType& type, Transition transition, bool isPopup, const Delivery& deliver) = 0;
     virtual bool IsOpened(const WindowType& type) const = 0;
     virtual IWindowController* BackToSelectWindow(const WindowType& type, Transition transition) = 0;
     virtual bool Close(const WindowType& type, bool withOpenPrevious) = 0;

@@ -17,13 +17,14 @@ void LoadingScreen::OnSubscribe()
 
 void LoadingScreen::TellClosed()
 {
-    if (const Action closed = std::exchange(m_screenClosed, nullptr)) closed();
+    if (const Action closed = std::exchange(m_screenClosed, nullptr)) Attempt(closed);
 }
 
 void LoadingScreen::HideLogic(const Action& onComplete)
 {
-    TellClosed();
-    AbstractWindowViewController::HideLogic(onComplete);
+    AbstractWindowViewController::HideLogic(nullptr);
+    TellClosed(); // which may open it again
+    if (onComplete) onComplete();
 }
 
 void LoadingScreen::AfterHide()

@@ -1,5 +1,6 @@
 #include "ui/windows/NavigationStack.h"
 
+#include "ui/windows/TransitionBehaviours.h"
 #include "ui/windows/WindowMotion.h"
 
 #include "engine/Host.h"
@@ -8,26 +9,6 @@
 
 namespace ui
 {
-
-namespace
-{
-
-/// A window's hook that fails must not hold the stack: what was to follow then follows at once.
-template <class Call>
-void OrElse(Call&& call, const Action& whatFollows)
-{
-    try
-    {
-        call();
-    }
-    catch (...)
-    {
-        engine::LogCurrentException("A window failed");
-        whatFollows();
-    }
-}
-
-} // namespace
 
 NavigationStack::Operation::~Operation()
 {
@@ -66,12 +47,34 @@ bool NavigationStack::IsOpened(std::string_view screenId) const
 
 IWindowController& NavigationStack::ControllerOf(Entry& entry)
 {
-    if (!entry.Controller) entry.Controller = m_factory.GetController(entry.Type);
-    return *entry.Controller;
+    if (entry.Controller) return *entry.Controller;
+
+    IWindowController& made = m_factory.GetController(entry.Type);
+    if (entry.Deliver) entry.Deliver(made);
+    entry.Controller = made;
+    return made;
 }
 
-IWindowController& NavigationStack::Push(const WindowType& type, bool isPopup, Transition transition,
-    const std::function<void(IWindowController&)>& deliver)
+bool NavigationStack::IsThere(const EntryPtr& entry)
+{
+    bool isThere = true;
+    Attempt([&] { ControllerOf(*entry); },
+        [&]
+        {
+            isThere = false;
+            Drop(entry);
+        });
+    return isThere;
+}
+
+void NavigationStack::Drop(const EntryPtr& entry)
+{
+    std::erase(m_list, entry);
+    if (m_top == entry) m_top = m_list.empty() ? nullptr : m_list.back();
+}
+
+IWindowController& NavigationStack::Push(
+    const WindowType& type, bool isPopup, Transition transition, const Delivery& deliver)
 {
     const Operation operation(*this);
     EndMotionsOf(type);
@@ -89,9 +92,13 @@ IWindowController& NavigationStack::Push(const WindowType& type, bool isPopup, T
 
     const EntryPtr old = m_top;
     auto entry = std::make_shared<Entry>(Entry{controller, type, isPopup, !transition || (old && isPopup)});
+    entry->Package = m_factory.SettingsOf(controller);
+    if (controller.IsOneOff()) entry->Deliver = deliver;
     const engine::ObjectRef<IWindowController> kept = controller;
     m_list.push_back(entry);
     m_top = entry;
+    if (auto* view = controller.IsShown() ? controller.GetView() : nullptr)
+        if (auto* sheet = view->Find<ModalWindowBehaviour>()) sheet->StandInFront();
     if (!old) return controller;
 
     if (transition)
@@ -99,7 +106,7 @@ IWindowController& NavigationStack::Push(const WindowType& type, bool isPopup, T
     else if (isPopup)
     {
         const auto covered = old->Controller;
-        if (covered) covered->Unsubscribe();
+        if (covered) TakeInput(*covered);
         if (covered && covered->IsShown()) covered->Hide(true, false, nullptr);
     }
     else
@@ -125,10 +132,10 @@ void NavigationStack::Leave(const EntryPtr& entry, bool isAnimated, bool isInThe
             m_inTheWay -= isInTheWay;
             ReportClosed(controller);
         });
-    OrElse(
+    Attempt(
         [&]
         {
-            controller->Unsubscribe();
+            TakeInput(*controller);
             if (controller)
                 controller->Hide(false, isAnimated, done);
             else
@@ -149,10 +156,10 @@ void NavigationStack::Change(
     const EntryPtr& from, const EntryPtr& to, const Transition& transition, bool isCovered)
 {
     const auto oldWindow = from->Controller;
-    if (oldWindow) oldWindow->Unsubscribe();
-    IWindowController& newWindow = ControllerOf(*to);
-    newWindow.Show(false, nullptr);
+    if (oldWindow) TakeInput(*oldWindow);
+    if (IsThere(to)) to->Controller->Show(false, nullptr);
     LeaveIfDropped(to);
+    EndMotions(); // one that a hook has begun meanwhile
     engine::Object* const oldView = oldWindow ? oldWindow->GetView() : nullptr;
     engine::Object* const newView = to->Controller ? to->Controller->GetView() : nullptr;
     // The new window's own hooks may have opened another meanwhile. And one that is opened over itself has
@@ -168,7 +175,6 @@ void NavigationStack::Change(
             const Operation operation(*this);
             --m_motions;
             --m_inTheWay;
-            m_endTransition = nullptr;
             const auto controller = from->Controller;
             if (!controller) return;
             if (isCovered)
@@ -178,13 +184,19 @@ void NavigationStack::Change(
         });
     if (!isStillWanted) return done();
 
-    const Action endNow = transition->Transition(*oldView, *newView, done);
-    if (m_motions > 0)
-        m_endTransition = [endNow, done]
+    const Action ended = Once(
+        [this, done]
         {
-            if (endNow) endNow();
+            m_endTransition = nullptr;
             done();
-        };
+        });
+    const auto endNow = std::make_shared<Action>();
+    m_endTransition = [endNow, ended]
+    {
+        if (*endNow) Attempt(*endNow);
+        ended();
+    };
+    Attempt([&] { *endNow = transition->Transition(*oldView, *newView, ended); }, ended);
 }
 
 void NavigationStack::ReportClosed(const engine::ObjectRef<IWindowController>& controller)
@@ -215,19 +227,25 @@ IWindowController* NavigationStack::Pop(Transition transition, bool withOpenPrev
         return nullptr;
     }
 
-    const EntryPtr top = m_top;
-    IWindowController& shown = ControllerOf(*top);
-    const engine::ObjectRef<IWindowController> result = shown;
+    EntryPtr top = m_top;
+    while (top && !IsThere(top))
+        top = m_top;
+    if (!top)
+    {
+        Leave(old, true, false);
+        return nullptr;
+    }
+    const auto shown = top->Controller;
     top->ComesAnimated = !old->IsPopup;
     if (transition)
         Change(old, top, transition, false);
     else
     {
         // What a pop-up covered is still seen: it comes back at once.
-        if (old->IsPopup) shown.Show(false, nullptr);
+        if (old->IsPopup && shown) shown->Show(false, nullptr);
         Leave(old, true, !old->IsPopup);
     }
-    return result.Get();
+    return shown.Get();
 }
 
 IWindowController* NavigationStack::Pop(int count, Transition transition)
@@ -328,7 +346,7 @@ void NavigationStack::CloseAll()
 
 void NavigationStack::UnloadOne(const engine::ObjectRef<IWindowController>& controller)
 {
-    if (controller) controller->Unsubscribe();
+    if (controller) TakeInput(*controller);
     if (controller) controller->Hide(false, false, nullptr);
     if (!controller) return;
 
@@ -341,7 +359,10 @@ void NavigationStack::Unload(IWindowController& controller)
 {
     const Operation operation(*this);
     const engine::ObjectRef<IWindowController> unloaded = controller;
-    controller.EndMotion();
+    EndMotions();
+    if (unloaded) controller.EndMotion();
+    if (!unloaded) return;
+
     if (GetTop() == unloaded.Get()) m_top = nullptr;
     const auto count =
         std::erase_if(m_list, [&](const EntryPtr& entry) { return entry->Controller == unloaded; });
@@ -356,6 +377,13 @@ void NavigationStack::Unload()
     m_top = nullptr;
     for (auto entry = unloading.rbegin(); entry != unloading.rend(); ++entry)
         UnloadOne((*entry)->Controller);
+}
+
+void NavigationStack::DropUnloaded(const UiSceneSettingsBase& package)
+{
+    const Operation operation(*this);
+    for (const EntryPtr& entry : std::vector(m_list))
+        if (!entry->Controller && entry->Package == &package) Drop(entry);
 }
 
 void NavigationStack::EndMotions()
@@ -420,15 +448,26 @@ void NavigationStack::GiveInput()
     IWindowController* const top = GetTop();
     for (const EntryPtr& entry : std::vector(m_list))
         if (entry->Controller && entry->Controller.Get() != top && entry->Controller->IsSubscribed())
-            entry->Controller->Unsubscribe();
-    if (top && top == GetTop() && !top->IsSubscribed()) top->Subscribe();
+            TakeInput(*entry->Controller);
+    if (!top || top != GetTop() || m_withInput == top) return;
+
+    m_withInput = top;
+    top->Subscribe();
+}
+
+void NavigationStack::TakeInput(IWindowController& window)
+{
+    if (m_withInput == &window) m_withInput = nullptr;
+    window.Unsubscribe();
 }
 
 bool NavigationStack::ShowMissing()
 {
     for (const EntryPtr& entry : Visible())
     {
-        IWindowController& window = ControllerOf(*entry);
+        if (!IsThere(entry)) return true;
+
+        IWindowController& window = *entry->Controller;
         if (window.IsShown()) continue;
 
         ++m_motions;
@@ -439,7 +478,7 @@ bool NavigationStack::ShowMissing()
                 --m_motions;
                 Settle();
             });
-        OrElse([&] { window.Show(isAnimated, done); }, done);
+        Attempt([&] { window.Show(isAnimated, done); }, done);
         LeaveIfDropped(entry);
         return true;
     }

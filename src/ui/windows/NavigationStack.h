@@ -9,6 +9,8 @@
 namespace ui
 {
 
+class UiSceneSettingsBase;
+
 /// Makes and unloads windows for the stack.
 class IControllersFactory
 {
@@ -18,11 +20,15 @@ public:
     virtual IWindowController& GetController(const WindowType& type) = 0;
     /// Null when there is none yet.
     virtual IWindowController* FindController(const WindowType& type) = 0;
+    /// Which package its template came from.
+    virtual const UiSceneSettingsBase* SettingsOf(const IWindowController& controller) const = 0;
     virtual void UnloadController(IWindowController& controller) = 0;
     virtual void OnWindowClosed(IWindowController& controller) = 0;
 };
 
 using Transition = std::shared_ptr<IWindowTransition>;
+/// Hands a window the data that it is opened with.
+using Delivery = std::function<void(IWindowController&)>;
 
 /// The open windows of one canvas, bottom first.
 ///
@@ -43,8 +49,8 @@ public:
     bool IsMoving() const { return m_motions > 0; }
 
     /// `deliver` hands the window its data before it is shown; the window on top keeps what it has.
-    IWindowController& Push(const WindowType& type, bool isPopup, Transition transition,
-        const std::function<void(IWindowController&)>& deliver = {});
+    IWindowController& Push(
+        const WindowType& type, bool isPopup, Transition transition, const Delivery& deliver = {});
     IWindowController* Pop(Transition transition, bool withOpenPrevious);
     IWindowController* Pop(int count, Transition transition);
     IWindowController* BackToSelectedWindow(const WindowType& type, Transition transition);
@@ -52,6 +58,8 @@ public:
     void CloseAll();
     void Unload(IWindowController& controller);
     void Unload();
+    /// One-off windows that were covered, and so unloaded, can't come back without their package.
+    void DropUnloaded(const UiSceneSettingsBase& package);
     /// All that moves comes to its end at once.
     void EndMotions();
     /// Nothing is settled before the outermost operation ends.
@@ -74,6 +82,9 @@ private:
         bool IsPopup = false;
         /// Comes in with its own motion, once there is room.
         bool ComesAnimated = false;
+        /// For a one-off window: what it needs when it is made anew.
+        Delivery Deliver;
+        const UiSceneSettingsBase* Package = nullptr;
         enum class Closing
         {
             No,
@@ -84,6 +95,9 @@ private:
     using EntryPtr = std::shared_ptr<Entry>;
 
     IWindowController& ControllerOf(Entry& entry);
+    /// False when its window can't be made anew: then it is out of the list.
+    bool IsThere(const EntryPtr& entry);
+    void Drop(const EntryPtr& entry);
     static bool Fits(const Entry& entry, const WindowType& type);
     static bool Holds(const Entry& entry, const WindowType& type);
     IWindowController* GoBackTo(EntryPtr target, Transition transition);
@@ -99,6 +113,7 @@ private:
     void Settle();
     bool ShowMissing();
     void GiveInput();
+    void TakeInput(IWindowController& window);
     void OrderViews();
     bool CarryOutClosing();
     /// From the top down to the first full window.
@@ -107,6 +122,8 @@ private:
     IControllersFactory& m_factory;
     std::vector<EntryPtr> m_list;
     EntryPtr m_top;
+    /// To whom the stack gave it: such a window may switch its own input off for a while.
+    engine::ObjectRef<IWindowController> m_withInput;
     Action m_endTransition;
     int m_depth = 0;
     int m_motions = 0;

@@ -56,13 +56,13 @@ public:
     /// of its own, it stands in front again at once.
     void StepBack(ModalWindowBehaviour& above);
     void ComeForward();
+    /// At once, as when it is opened again above all others.
+    void StandInFront();
 
 protected:
     void OnDisabled() override;
 
 private:
-    void StandInFront();
-
     engine::ObjectRef<engine::Object> m_contentRect;
     engine::ObjectRef<engine::CanvasGroup> m_modalContentBlackout;
     engine::ObjectRef<engine::CanvasGroup> m_modalFullBlackout;

@@ -28,7 +28,7 @@ void VellLoadingScreenController::OnHide(bool playAnimation, Action onComplete)
 {
     const Action onClose = m_data && !IsSwappingView() ? m_data->OnClose : nullptr;
     AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
-    if (onClose) onClose();
+    if (onClose) Attempt(onClose);
 }
 
 void VellLoadingScreenController::OnBackButtonPressed()

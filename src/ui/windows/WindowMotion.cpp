@@ -1,5 +1,7 @@
 #include "ui/windows/WindowMotion.h"
 
+#include "engine/Log.h"
+
 namespace ui
 {
 
@@ -36,14 +38,16 @@ void WindowMotion::Show(IShowAnimation& animation, Action logic, Action onComple
 {
     const auto running =
         Begin(std::move(logic), std::move(onComplete), [&animation] { animation.StopShow(); });
-    animation.PlayShow(LogicOf(running), CompletionOf(running));
+    const Action complete = CompletionOf(running);
+    Attempt([&] { animation.PlayShow(LogicOf(running), complete); }, complete);
 }
 
 void WindowMotion::Hide(IHideAnimation& animation, Action logic, Action onComplete)
 {
     const auto running =
         Begin(std::move(logic), std::move(onComplete), [&animation] { animation.StopHide(); });
-    animation.PlayHide(LogicOf(running), CompletionOf(running));
+    const Action complete = CompletionOf(running);
+    Attempt([&] { animation.PlayHide(LogicOf(running), complete); }, complete);
 }
 
 void WindowMotion::End()
@@ -51,9 +55,22 @@ void WindowMotion::End()
     const auto running = std::exchange(m_running, nullptr);
     if (!running) return;
 
-    running->Stop();
+    Attempt(running->Stop);
     running->RunLogic();
     if (running->OnComplete) running->OnComplete();
+}
+
+void Attempt(const Action& call, const Action& otherwise)
+{
+    try
+    {
+        call();
+    }
+    catch (...)
+    {
+        engine::LogCurrentException("A window failed");
+        if (otherwise) otherwise();
+    }
 }
 
 Action Once(Action action)

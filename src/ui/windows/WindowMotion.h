@@ -37,4 +37,7 @@ private:
 /// For a motion of a window's own making: the first call runs the action, later ones do nothing.
 Action Once(Action action);
 
+/// One window that fails must not hold the others: the error is told, and `otherwise` follows at once.
+void Attempt(const Action& call, const Action& otherwise = nullptr);
+
 } // namespace ui

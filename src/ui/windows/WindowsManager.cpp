@@ -6,6 +6,7 @@
 #include "engine/canvas/Layout.h"
 #include "ui/windows/AbstractWindowController.h"
 #include "ui/windows/CanvasScalerUtil.h"
+#include "ui/windows/WindowMotion.h"
 
 #include <fmt/format.h>
 
@@ -19,6 +20,15 @@ VellScreenOrientation OrientationOfScreen()
 {
     const bool isLandscape = engine::Host::Current().State<engine::Screen>().IsLandscape();
     return isLandscape ? VellScreenOrientation::Landscape : VellScreenOrientation::Portrait;
+}
+
+template <class T, class IsWanted>
+std::vector<T> TakeOut(std::vector<T>& from, IsWanted isWanted)
+{
+    const auto wanted = std::stable_partition(from.begin(), from.end(), std::not_fn(isWanted));
+    std::vector<T> taken(std::make_move_iterator(wanted), std::make_move_iterator(from.end()));
+    from.erase(wanted, from.end());
+    return taken;
 }
 
 } // namespace
@@ -56,10 +66,21 @@ void WindowsManager::OnSizeChanged()
     m_orientationChanged.Raise(orientation);
 }
 
+Action WindowsManager::OnEscape() const
+{
+    const IWindowController* top = GetTop();
+    const bool isForTop = top ? m_escape.Window == top : m_escape.IsNobodys;
+    return isForTop ? m_escape.Do : nullptr;
+}
+
+void WindowsManager::DropStaleEscape()
+{
+    if (!OnEscape()) m_escape = {};
+}
+
 void WindowsManager::OnBack()
 {
-    const Action onEscape = m_onEscape; // it may replace itself
-    if (onEscape)
+    if (const Action onEscape = OnEscape())
         onEscape();
     else
         Back();
@@ -68,15 +89,15 @@ void WindowsManager::OnBack()
 IWindowController* WindowsManager::TellOpened(IWindowController* controller)
 {
     const engine::ObjectRef<IWindowController> opened = controller;
-    if (opened) m_openWindow.Raise(*opened);
-    if (opened) OfAll().OpenWindow.Raise(*opened, *this);
+    DropStaleEscape();
+    if (opened) Attempt([&] { m_openWindow.Raise(*opened); });
+    if (opened) Attempt([&] { OfAll().OpenWindow.Raise(*opened, *this); });
     return opened.Get();
 }
 
-IWindowController& WindowsManager::Open(const WindowType& type, Transition transition, bool isPopup,
-    const std::function<void(IWindowController&)>& deliver)
+IWindowController& WindowsManager::Open(
+    const WindowType& type, Transition transition, bool isPopup, const Delivery& deliver)
 {
-    m_onEscape = nullptr;
     IWindowController& controller = m_stack.Push(type, isPopup, std::move(transition), deliver);
     TellOpened(&controller);
     return controller;
@@ -84,39 +105,38 @@ IWindowController& WindowsManager::Open(const WindowType& type, Transition trans
 
 IWindowController* WindowsManager::Back(Transition transition)
 {
-    m_onEscape = nullptr;
     return TellOpened(m_stack.Pop(std::move(transition), true));
 }
 
 IWindowController* WindowsManager::Back(int count, Transition transition)
 {
-    m_onEscape = nullptr;
     if (!GetTop()) return nullptr;
     return TellOpened(m_stack.Pop(count, std::move(transition)));
 }
 
 IWindowController* WindowsManager::BackToSelectWindow(const WindowType& type, Transition transition)
 {
-    m_onEscape = nullptr;
     return TellOpened(m_stack.BackToSelectedWindow(type, std::move(transition)));
 }
 
 bool WindowsManager::Close(const WindowType& type, bool withOpenPrevious)
 {
-    m_onEscape = nullptr;
-    return m_stack.Close(type, withOpenPrevious);
+    const bool isFound = m_stack.Close(type, withOpenPrevious);
+    DropStaleEscape();
+    return isFound;
 }
 
 bool WindowsManager::CloseTopmost(bool withOpenPrevious)
 {
-    m_onEscape = nullptr;
-    return m_stack.Pop(nullptr, withOpenPrevious) != nullptr;
+    const bool isReopened = m_stack.Pop(nullptr, withOpenPrevious) != nullptr;
+    DropStaleEscape();
+    return isReopened;
 }
 
 void WindowsManager::CloseAll()
 {
-    m_onEscape = nullptr;
     m_stack.CloseAll();
+    DropStaleEscape();
 }
 
 IWindowController* WindowsManager::FindController(const WindowType& type)
@@ -129,6 +149,7 @@ IWindowController* WindowsManager::FindController(const WindowType& type)
 IWindowController& WindowsManager::GetController(const WindowType& type)
 {
     if (IWindowController* known = FindController(type)) return *known;
+    if (m_opensNothing) throw std::logic_error("[VellUI] All windows are being unloaded");
 
     type.Make ? MakePlain(type) : MakeFromTemplate(type);
     return *FindController(type);
@@ -145,7 +166,6 @@ void WindowsManager::MakePlain(const WindowType& type)
     auto window =
         std::make_unique<Window>(Window{type.Id, *plain, std::unique_ptr<WindowControllerBase>(plain)});
     plain->Init(*this, m_localization);
-    window->Settings = m_lastSettings;
     m_windows.push_back(std::move(window));
 }
 
@@ -176,10 +196,11 @@ AbstractWindowView* WindowsManager::GetView(
     std::type_index type, std::string_view name, bool (*isOne)(const engine::Component&))
 {
     std::string found;
+    const UiSceneSettingsBase* from = nullptr;
     for (const auto& settings : m_settings)
     {
         if (settings) found = settings->GetView({type, isOne}, IsTablet(), m_orientation);
-        m_lastSettings = settings.get();
+        from = settings.get();
         if (!found.empty()) break;
     }
     if (found.empty())
@@ -197,7 +218,7 @@ AbstractWindowView* WindowsManager::GetView(
     for (AbstractWindowView* view : object.FindAll<AbstractWindowView>())
         if (isOne(*view))
         {
-            m_views.push_back({type, *view, found});
+            m_views.push_back({type, *view, found, from});
             view->Init();
             // A new view is not seen before its window is shown.
             view->Hide(false, nullptr);
@@ -210,16 +231,26 @@ AbstractWindowView* WindowsManager::GetView(
 void WindowsManager::OnWindowClosed(IWindowController& controller)
 {
     const engine::ObjectRef<IWindowController> closed = controller;
-    m_windowClosed.Raise(controller);
-    if (closed) OfAll().WindowClosed.Raise(*closed, *this);
+    Attempt([&] { m_windowClosed.Raise(controller); });
+    if (closed) Attempt([&] { OfAll().WindowClosed.Raise(*closed, *this); });
 }
 
-void WindowsManager::Free(std::unique_ptr<WindowControllerBase> controller)
+const UiSceneSettingsBase* WindowsManager::SettingsOf(const IWindowController& controller) const
 {
-    if (!controller) return;
+    for (const WindowViewInstance& view : m_views)
+        if (view.Instance && &view.Instance->Owner() == controller.GetView()) return view.Settings;
+    for (const auto& window : m_windows)
+        if (window->Controller.Get() == &controller) return window->Settings;
+    return nullptr;
+}
 
-    controller->End();
-    GetHost().FreeLater(std::move(controller));
+void WindowsManager::Unload(Window& window)
+{
+    if (window.Controller) window.Controller->Unload();
+    if (!window.Owned) return;
+
+    window.Owned->End();
+    GetHost().FreeLater(std::move(window.Owned));
 }
 
 void WindowsManager::UnloadController(IWindowController& controller)
@@ -228,12 +259,12 @@ void WindowsManager::UnloadController(IWindowController& controller)
         m_windows, [&](const auto& window) { return window->Controller.Get() == &controller; });
     if (found == m_windows.end()) return controller.Unload();
 
-    auto window = std::move(*found);
+    // Out of the books first: who needs such a window from now on gets a new one.
+    const auto window = std::move(*found);
     m_windows.erase(found);
     std::erase_if(m_views, [&](const WindowViewInstance& view)
         { return view.Instance && &view.Instance->Owner() == controller.GetView(); });
-    controller.Unload();
-    Free(std::move(window->Owned));
+    Unload(*window);
 }
 
 void WindowsManager::AddUiSceneSettings(std::shared_ptr<UiSceneSettingsBase> settings)
@@ -247,30 +278,44 @@ void WindowsManager::RemoveSceneSettings(const UiSceneSettingsBase& settings)
     const auto place = std::ranges::find(m_settings, &settings, &std::shared_ptr<UiSceneSettingsBase>::get);
     if (place == m_settings.end()) return;
 
-    const auto kept = *place;
+    const auto removed = *place;
     m_settings.erase(place);
-    m_onEscape = nullptr;
-    std::vector<engine::ObjectRef<IWindowController>> unloaded;
     for (const auto& window : m_windows)
-        if (window->Settings == kept.get()) unloaded.push_back(window->Controller);
-    for (const auto& controller : unloaded)
+        if (window->Controller) window->Settings = SettingsOf(*window->Controller);
+    const auto windows =
+        TakeOut(m_windows, [&](const auto& window) { return window->Settings == removed.get(); });
+    const auto views = TakeOut(m_views, [&](const auto& view) { return view.Settings == removed.get(); });
+
+    const NavigationStack::Operation operation(m_stack);
+    for (const auto& window : windows)
     {
-        if (controller) m_stack.Unload(*controller);
-        if (controller) UnloadController(*controller);
+        if (window->Controller) m_stack.Unload(*window->Controller);
+        Unload(*window);
     }
+    m_stack.DropUnloaded(*removed);
+    for (const WindowViewInstance& view : views)
+        if (view.Instance) view.Instance->Unload();
+    DropStaleEscape();
 }
 
 void WindowsManager::Unload()
 {
-    m_onEscape = nullptr;
-    m_stack.Unload();
-    for (auto& window : std::exchange(m_windows, {}))
+    constexpr int MostRounds = 8;
+    const NavigationStack::Operation operation(m_stack); // meanwhile nothing comes in
+    // What hooks open goes, too. In the end those are stopped who would open another each time.
+    for (int round = 0; !m_windows.empty() || !m_views.empty(); ++round)
     {
-        if (window->Controller) window->Controller->Unload();
-        Free(std::move(window->Owned));
+        m_opensNothing = round >= MostRounds;
+        const auto windows = std::exchange(m_windows, {});
+        const auto views = std::exchange(m_views, {});
+        m_stack.Unload();
+        for (const auto& window : windows)
+            Unload(*window);
+        for (const WindowViewInstance& view : views)
+            if (view.Instance) view.Instance->Unload();
     }
-    for (const WindowViewInstance& view : std::exchange(m_views, {}))
-        if (view.Instance) view.Instance->Unload();
+    m_opensNothing = false;
+    m_escape = {};
 }
 
 void WindowsManager::OnDestroyed()

@@ -40,8 +40,8 @@ public:
     VellScreenOrientation Orientation() const override { return m_orientation; }
     bool IsTablet() const override { return m_deviceType->IsTablet(); }
 
-    void SetOnEscape(Action onEscape) override { m_onEscape = std::move(onEscape); }
-    const Action& OnEscape() const override { return m_onEscape; }
+    void SetOnEscape(Action onEscape) override { m_escape = {std::move(onEscape), GetTop(), !GetTop()}; }
+    Action OnEscape() const override;
 
     IWindowController* GetTop() const override { return m_stack.GetTop(); }
     bool IsTopPopup() const override { return m_stack.IsTopPopup(); }
@@ -51,8 +51,8 @@ public:
     bool IsOpened(std::string_view screenId) const { return m_stack.IsOpened(screenId); }
 
     using IWindowsManager::Open;
-    IWindowController& Open(const WindowType& type, Transition transition, bool isPopup,
-        const std::function<void(IWindowController&)>& deliver) override;
+    IWindowController& Open(
+        const WindowType& type, Transition transition, bool isPopup, const Delivery& deliver) override;
     IWindowController* Back(Transition transition = nullptr) override;
     IWindowController* Back(int count, Transition transition = nullptr) override;
     using IWindowsManager::BackToSelectWindow;
@@ -89,6 +89,7 @@ private:
         std::type_index Type;
         engine::ObjectRef<AbstractWindowView> Instance;
         std::string Template;
+        const UiSceneSettingsBase* Settings = nullptr;
     };
     struct Window
     {
@@ -99,9 +100,17 @@ private:
         /// Whose template its view came from.
         const UiSceneSettingsBase* Settings = nullptr;
     };
+    struct Escape
+    {
+        Action Do;
+        engine::ObjectRef<IWindowController> Window;
+        /// Set while nothing was open.
+        bool IsNobodys = false;
+    };
 
     IWindowController& GetController(const WindowType& type) override;
     IWindowController* FindController(const WindowType& type) override;
+    const UiSceneSettingsBase* SettingsOf(const IWindowController& controller) const override;
     void UnloadController(IWindowController& controller) override;
     void OnWindowClosed(IWindowController& controller) override;
 
@@ -109,7 +118,8 @@ private:
     void MakeFromTemplate(const WindowType& type);
     IWindowController* TellOpened(IWindowController* controller);
     void OnBack();
-    void Free(std::unique_ptr<WindowControllerBase> controller);
+    void DropStaleEscape();
+    void Unload(Window& window);
 
     Settings m_settings;
     core::DeviceTypeProvider m_ownDeviceType;
@@ -117,12 +127,11 @@ private:
     core::ILocalizationListener* m_localization = nullptr;
     std::vector<std::unique_ptr<Window>> m_windows;
     std::vector<WindowViewInstance> m_views;
-    /// Where the last looked up view template was found.
-    const UiSceneSettingsBase* m_lastSettings = nullptr;
     NavigationStack m_stack{*this};
-    Action m_onEscape;
+    Escape m_escape;
     VellScreenOrientation m_orientation = VellScreenOrientation::Nothing;
     bool m_isInitialized = false;
+    bool m_opensNothing = false;
     engine::Event<WindowsManager, IWindowController&> m_openWindow;
     engine::Event<WindowsManager, IWindowController&> m_windowClosed;
     engine::Event<WindowsManager, VellScreenOrientation> m_orientationChanged;

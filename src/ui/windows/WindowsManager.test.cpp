@@ -1,151 +1,16 @@
-#include "ui/windows/WindowsManager.h"
-
-#include "engine/Screen.h"
-#include "engine/Template.h"
-#include "engine/TestHost.h"
-#include "engine/canvas/CanvasGroup.h"
-#include "engine/canvas/Graphic.h"
 #include "engine/input/Input.h"
-#include "ui/windows/AbstractWindowController.h"
-#include "ui/windows/AbstractWindowViewController.h"
-#include "ui/windows/LoadingScreen.h"
+#include "ui/windows/TestWindows.h"
 #include "ui/windows/Transitions.h"
-
-namespace ui
-{
-
-struct WindowsTestView : AbstractWindowView
-{
-};
-struct WindowsTestOtherView : AbstractWindowView
-{
-};
-
-/// Comes in and goes out in 0.25 s.
-struct WindowsTestMotion : engine::Component, IShowAnimation, IHideAnimation
-{
-    void PlayShow(Action showLogic, Action onComplete) override
-    {
-        showLogic();
-        Running = engine::Tween::Delay(0.25, std::move(onComplete)).TiedTo(*this);
-    }
-    void StopShow() override { Running.Kill(); }
-    void PlayHide(Action hideLogic, Action onComplete) override
-    {
-        Running = engine::Tween::Delay(0.25,
-            [hideLogic, onComplete]
-            {
-                hideLogic();
-                onComplete();
-            }).TiedTo(*this);
-    }
-    void StopHide() override { Running.Kill(); }
-    engine::Tween Running;
-};
-
-namespace
-{
-
-/// What the hooks of all windows have told, and what they do next.
-struct WindowsTestLog
-{
-    static inline std::string Calls;
-    static inline std::function<void(IWindowsManager&)> OnHook;
-    static std::string Take() { return std::exchange(Calls, {}); }
-};
-
-template <class View>
-struct WindowsTestController : AbstractWindowController<View>
-{
-    void Note(std::string_view what)
-    {
-        WindowsTestLog::Calls += this->ScreenId() + "." + std::string(what) + " ";
-        if (WindowsTestLog::OnHook) WindowsTestLog::OnHook(this->Manager());
-    }
-    void OnSubscribe() override { Note("on"); }
-    void OnUnsubscribe() override { Note("off"); }
-    void AfterShow() override { Note("shown"); }
-    void AfterHide() override { Note("hidden"); }
-};
-
-struct WindowsTestMenu final : WindowsTestController<WindowsTestView>
-{
-    std::string ScreenId() const override { return "menu"; }
-};
-struct WindowsTestPage final : WindowsTestController<WindowsTestOtherView>, IOpen<int>
-{
-    std::string ScreenId() const override { return "page"; }
-    void Open(const int& value) override { Value = value; }
-    int Value = 0;
-};
-
-} // namespace
-
-struct WindowsTestPopup final : AbstractWindowViewController
-{
-    std::string ScreenId() const override { return "popup"; }
-    void OnSubscribe() override
-    {
-        WindowsTestLog::Calls += "popup.on ";
-        if (WindowsTestLog::OnHook) WindowsTestLog::OnHook(Manager());
-    }
-    void OnUnsubscribe() override { WindowsTestLog::Calls += "popup.off "; }
-};
-
-} // namespace ui
 
 template struct engine::Registered<ui::WindowsTestView>;
 template struct engine::Registered<ui::WindowsTestOtherView>;
+template struct engine::Registered<ui::WindowsTestEventView>;
 template struct engine::Registered<ui::WindowsTestMotion>;
 template struct engine::Registered<ui::WindowsTestPopup>;
+template struct engine::Registered<ui::WindowsTestCard>;
 
 namespace ui
 {
-
-namespace
-{
-
-struct WindowsTest
-{
-    WindowsTest()
-    {
-        WindowsTestLog::OnHook = nullptr;
-        const char* const frame = R"(<Object><Canvas/><TouchRaycaster/><TouchArea/><WindowsTestMotion/>{}
-            <Object Name="Content"/>
-            <Object Name="Dim" Active="false"><Image/></Object>
-            <Object Name="Behind" Active="false"><Image/></Object>
-            <Object Name="ContentDim"><CanvasGroup Opacity="0"/></Object>
-            <Object Name="FullDim"><CanvasGroup Opacity="0"/></Object>
-            <TransitionWindowBehaviour Content="Content" Blackout="Dim"/>
-            <ModalWindowBehaviour Content="Content" ContentBlackout="ContentDim" FullBlackout="FullDim"
-                Background="Behind"/></Object>)";
-        const auto define = [&](const char* name, const char* tag)
-        { engine::DefineTemplate(name, fmt::format(fmt::runtime(frame), tag)); };
-        define("menu", "<WindowsTestView Orientation=\"Portrait\"/>");
-        define("menu_wide", "<WindowsTestView Orientation=\"Landscape\"/>");
-        define("page", "<WindowsTestOtherView IsOneOff=\"true\"/>");
-        define("popup", "<WindowsTestPopup/>");
-        define("loading", "<LoadingScreen/>");
-        const DevicePrefabs prefabs{{"menu", "menu_wide", "page"}, {"popup", "loading"}, {}};
-        engine::DefineTemplate("canvas", "<Object><CanvasScaler/><Canvas/><WindowsManager/></Object>");
-        Manager = engine::MakeFromTemplate("canvas", Host.Make()).Find<WindowsManager>();
-        Manager->Initialize({std::make_shared<UiSceneSettings>(prefabs, prefabs)}, nullptr);
-        WindowsTestLog::Take();
-    }
-    ~WindowsTest() { WindowsTestLog::OnHook = nullptr; }
-
-    void Rotate()
-    {
-        auto& screen = Host.Running.State<engine::Screen>();
-        screen.Turn(
-            screen.IsLandscape() ? engine::Orientation::Portrait : engine::Orientation::LandscapeLeft);
-    }
-
-    engine::TestHost Host;
-    WindowsManager* Manager;
-};
-
-} // namespace
 
 TEST_CASE("Windows: one covers another and comes back")
 {
@@ -262,7 +127,9 @@ TEST_CASE("Windows: whatever happens, the screen comes to rest in line with what
 {
     WindowsTest test;
     engine::Random random(22);
-    int opened = 0, closed = 0, depth = 0;
+    int depth = 0;
+    std::vector<std::shared_ptr<int>> openers;
+    bool hasPackage = true;
     const auto transition = [&]() -> Transition
     {
         const auto type = VellTransitionType(random.Range(0, 2));
@@ -280,9 +147,21 @@ TEST_CASE("Windows: whatever happens, the screen comes to rest in line with what
             return nullptr;
         }
     };
+    const auto openOfPackage = [&](const Action& open)
+    {
+        if (!hasPackage) return;
+        try
+        {
+            open();
+        }
+        catch (const std::runtime_error&)
+        {
+            REQUIRE_FALSE(hasPackage); // a hook has removed it inside the call
+        }
+    };
     const auto step = [&](IWindowsManager& manager)
     {
-        switch (random.Range(0, 14))
+        switch (random.Range(0, 20))
         {
         case 0:
             manager.Open<WindowsTestMenu>(transition());
@@ -298,11 +177,9 @@ TEST_CASE("Windows: whatever happens, the screen comes to rest in line with what
             // Already on top, it takes no other opener; a hook could bring it there inside the call.
             if (depth > 0 || (manager.GetTop() && manager.GetTop()->ScreenId() == "loading_screen")) break;
             {
-                const auto opener = std::make_shared<int>();
-                const int closedBefore = closed;
-                manager.OpenWith<LoadingScreen>(Action([&closed, opener] { ++closed; }));
-                // A hook may have brought it to the top inside the call: then it took nothing.
-                if (opener.use_count() > 1 || closed > closedBefore) ++opened;
+                const auto told = std::make_shared<int>();
+                manager.OpenWith<LoadingScreen>(Action([told] { ++*told; }));
+                if (told.use_count() > 1 || *told > 0) openers.push_back(told);
                 break;
             }
         case 5:
@@ -328,9 +205,30 @@ TEST_CASE("Windows: whatever happens, the screen comes to rest in line with what
         case 13:
             test.Rotate();
             break;
+        case 14:
+            openOfPackage([&] { manager.Open<WindowsTestEvent>(transition()); });
+            break;
+        case 15:
+            openOfPackage(
+                [&] { manager.OpenWith<WindowsTestCard>(std::string("data"), transition(), true); });
+            break;
+        case 16:
+            hasPackage = false;
+            manager.RemoveSceneSettings(*test.Package);
+            break;
+        case 17:
+            hasPackage = true;
+            manager.AddUiSceneSettings(test.Package);
+            break;
+        case 18:
+            if (random.Range(0, 4) == 0) manager.Unload();
+            break;
+        case 19:
+            manager.BackToSelectWindow<WindowsTestEvent>(transition());
+            break;
         }
     };
-    WindowsTestLog::OnHook = [&](IWindowsManager& manager)
+    WindowsTestLog::OnHook = [&](IWindowsManager& manager, std::string_view)
     {
         if (depth > 0 || random.Range(0, 20) != 0) return;
         ++depth;
@@ -361,7 +259,7 @@ TEST_CASE("Windows: whatever happens, the screen comes to rest in line with what
             subscribed += raycaster->IsEnabled();
             if (top && raycaster->IsEnabled()) REQUIRE(top->GetView() == child.get());
         }
-        REQUIRE(test.Manager->Owner().Children().size() <= 5);
+        REQUIRE(test.Manager->Owner().Children().size() <= 7);
         const auto isSeen = [&](std::string_view name)
         {
             const engine::Object* view = test.Manager->Owner().FindChild(name);
@@ -370,13 +268,20 @@ TEST_CASE("Windows: whatever happens, the screen comes to rest in line with what
         const bool isMenuOpen = test.Manager->IsOpened<WindowsTestMenu>();
         const bool isPageOpen = test.Manager->IsOpened<WindowsTestPage>();
         const bool isLoadingOpen = test.Manager->IsOpened<LoadingScreen>();
-        const int fullWindowsSeen = isSeen("menu") + isSeen("menu_wide") + isSeen("page") + isSeen("loading");
+        const bool isEventOpen = test.Manager->IsOpened<WindowsTestEvent>();
+        const int fullWindowsSeen =
+            isSeen("menu") + isSeen("menu_wide") + isSeen("page") + isSeen("loading") + isSeen("event");
+        if (isSeen("event")) REQUIRE(isEventOpen);
+        if (isSeen("card")) REQUIRE(test.Manager->IsOpened<WindowsTestCard>());
+        if (!hasPackage)
+            for (const char* name : {"event", "card"})
+                REQUIRE_FALSE(test.Manager->Owner().FindChild(name));
         if (isSeen("popup")) REQUIRE(test.Manager->IsOpened<WindowsTestPopup>());
         if (isSeen("page")) REQUIRE(isPageOpen);
         if (isSeen("menu") || isSeen("menu_wide")) REQUIRE(isMenuOpen);
         if (isSeen("loading")) REQUIRE(isLoadingOpen);
         if (!top) continue;
-        REQUIRE((fullWindowsSeen > 0) == (isMenuOpen || isPageOpen || isLoadingOpen));
+        REQUIRE((fullWindowsSeen > 0) == (isMenuOpen || isPageOpen || isLoadingOpen || isEventOpen));
         REQUIRE(top->IsShown());
         REQUIRE(top->IsSubscribed());
         REQUIRE(top->GetView()->IsActive());
@@ -394,7 +299,8 @@ TEST_CASE("Windows: whatever happens, the screen comes to rest in line with what
     test.Manager->CloseAll();
     test.Host.Run(1);
     test.Host.TakeErrors();
-    CHECK(closed == opened);
+    CHECK(openers.size() > 100);
+    CHECK(std::ranges::all_of(openers, [](const auto& told) { return *told == 1; }));
 }
 
 } // namespace ui
