@@ -1,0 +1,106 @@
+#include "core/di/ProjectContext.h"
+#include "engine/canvas/Text.h"
+#include "localization/LocalizationController.h"
+#include "localization/TextOf.h"
+#include "modules/common/PagesPopup.h"
+#include "shell/HeadlessGame.h"
+#include "themes/ThemeManager.h"
+#include "ui/kit/VellPopup.h"
+#include "ui/windows/WindowsManager.h"
+
+#include <doctest/doctest.h>
+
+namespace shell
+{
+
+namespace
+{
+
+using namespace modules::common;
+
+struct EventPopupsRun
+{
+    EventPopupsRun() { Game.Run(1); }
+
+    ui::WindowsManager& Windows() { return *core::ProjectContext::GetInstance<ui::WindowsManager>(); }
+    /// Its button, its pages and its end are noted.
+    template <class Popup>
+    void Open(std::string name, int pages)
+    {
+        PagesPopupSettings settings;
+        settings.Title = [name] { return localization::TextOf("common_done") + name; };
+        for (int page = 0; page < pages; ++page)
+            settings.Pages.push_back(PicturePage({}, [page] { return std::to_string(page); }));
+        settings.OnPageChanged = [this](int index) { Notes += std::to_string(index); };
+        settings.OnClosed = [this, name] { Notes += name + " over "; };
+        Windows().OpenWith<Popup>(settings, true);
+        Game.Run(0.6);
+    }
+    std::string TakeNotes() { return std::exchange(Notes, {}); }
+
+    HeadlessGame Game{Options{.Scene = "Gallery"}};
+    std::string Notes;
+};
+
+} // namespace
+
+TEST_CASE("PagesPopup: one ending after another, each with its own words")
+{
+    EventPopupsRun run;
+    for (const std::string name : {"Map", "Kites"})
+    {
+        run.Open<FinishPopup>(name, 1);
+        CHECK(run.Game.TextOf("Title") == "Done" + name);
+        CHECK_FALSE(run.Game.IsReady("Dots"));
+        run.Game.Press(engine::Key::Back);
+        run.Game.Run(0.6);
+        CHECK(run.TakeNotes() == "0" + name + " over ");
+    }
+}
+
+TEST_CASE("PagesPopup: pages turn by button, dots, finger and back key")
+{
+    EventPopupsRun run;
+    run.Open<TutorialPopup>("Rules", 3);
+    CHECK(run.TakeNotes() == "0");
+    const auto turn = [&](auto how)
+    {
+        how();
+        run.Game.Run(0.5);
+        return run.TakeNotes();
+    };
+    CHECK(turn([&] { run.Game.Tap("NextButton"); }) == "1");
+    CHECK(turn([&] { run.Game.Tap("Dots"); }) == "2");
+    CHECK(turn([&] { run.Game.Tap("Dots"); }) == "1");
+    CHECK(turn([&] { run.Game.Drag({250, 300}, {100, 300}); }) == "2");
+    CHECK(turn([&] { run.Game.Press(engine::Key::Back); }) == "1");
+    CHECK(turn([&] { run.Game.Drag({100, 300}, {250, 300}); }) == "0");
+    CHECK(turn([&] { run.Game.Press(engine::Key::Back); }) == "");
+    for (int i = 0; i < 3; ++i)
+        turn([&] { run.Game.Tap("NextButton"); });
+    CHECK(run.Game.TopWindow() == "gallery");
+}
+
+TEST_CASE("PagesPopup: what covers it doesn't end it, and it follows language and theme")
+{
+    EventPopupsRun run;
+    run.Open<TutorialPopup>("!", 2);
+    run.Game.Tap("NextButton");
+    run.Game.Run(0.5);
+    run.TakeNotes();
+    run.Windows().OpenWith<ui::VellPopupController>(
+        ui::VellPopupData{.TitleKey = "um_storage_full_popup_title", .TextKey = "um_storage_full_popup_text"},
+        true);
+    run.Game.Run(0.5);
+    localization::LocalizationControllerBase::Instance()->SetLanguage("de");
+    themes::ThemeManager::SetThemeStatic(1);
+    run.Windows().Back();
+    run.Game.Run(0.5);
+    CHECK(run.TakeNotes() == "");
+    CHECK(run.Game.TextOf("Title") == "Fertig!");
+    run.Game.Tap("NextButton");
+    run.Game.Run(0.6);
+    CHECK(run.TakeNotes() == "! over ");
+}
+
+} // namespace shell
