@@ -21,10 +21,7 @@ void LevelWinWindowController::OnShow(bool playAnimation, ui::Action onComplete)
     table::WinWindowView& view = GetViewAs();
     view.SetGameView(m_settings.Result);
     if (const auto& colours = m_settings.EventColours)
-    {
         view.SetGradientColors(colours->Top, colours->Middle, colours->Bottom);
-        view.SetVersusColor(colours->Middle);
-    }
     if (m_settings.Result.IsUserWon) PlaybackController::PlaySound(SoundType::WindowWin);
     analytics::AnalyticsController::SendGScreen(StatisticsId());
     if (auto* utils = core::ProjectContext::GetInstance<native_bridge::IVellUtils>()) utils->HideStatusBar();

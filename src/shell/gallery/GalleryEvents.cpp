@@ -1,10 +1,12 @@
 #include "shell/gallery/GalleryEvents.h"
 
+#include "bindings/LevelWinWindowController.h"
 #include "core/VTime.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
 #include "engine/draw/SpriteLibrary.h"
 #include "localization/TextOf.h"
+#include "table/window/AvatarsContainer.h"
 #include "ui/kit/SheetTransitions.h"
 
 namespace shell
@@ -25,6 +27,8 @@ common::LocalizedText GalleryText(const char* key)
 void GalleryEvents::OnInit()
 {
     m_ui.emplace(*this, core::ProjectContext::GetInstance<native_bridge::VellZendesk>());
+    table::AvatarsContainer::Load(*core::ProjectContext::GetInstance<profile::UserProfileManager>());
+    Owner().FindChild("Banner/Title")->Find<engine::Text>()->SetText(localization::TextOf("gallery_events"));
     m_countdown->SetWords("tournaments_active_timer");
     m_countdown->Start(core::VTime::Now().AddDays(4.5));
     m_ring->SetProgress(0.5f);
@@ -65,6 +69,12 @@ void GalleryEvents::Open(std::string_view name)
         m_ui->ShowAlertPopup(EventsAlertPopupType::NoInternet, {});
     else if (name == "StorageButton")
         m_ui->ShowAlertPopup(EventsAlertPopupType::NoDiskSpace, {});
+    else if (name == "ResultButton")
+        Manager().OpenWith<bindings::LevelWinWindowController>(
+            bindings::LevelWinSettings{.Result = {.IsDefaultGameType = false, .IsUserWon = true},
+                .Module = "events_core",
+                .EventColours = {{engine::Colour(0.2f, 0.4f, 0.45f), engine::Colour(0.45f, 0.65f, 0.6f),
+                    engine::Colour(0.25f, 0.35f, 0.3f)}}});
 }
 
 } // namespace shell

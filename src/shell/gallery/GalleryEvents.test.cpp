@@ -3,7 +3,7 @@
 #include "localization/LocalizationController.h"
 #include "localization/TextOf.h"
 #include "modules/common/PagesPopup.h"
-#include "shell/HeadlessGame.h"
+#include "run/HeadlessGame.h"
 #include "themes/ThemeManager.h"
 #include "ui/kit/VellPopup.h"
 #include "ui/windows/WindowsManager.h"
@@ -38,7 +38,7 @@ struct EventPopupsRun
     }
     std::string TakeNotes() { return std::exchange(Notes, {}); }
 
-    HeadlessGame Game{Options{.Scene = "Gallery"}};
+    run::HeadlessGame Game{Options{.Scene = "Gallery"}};
     std::string Notes;
 };
 

@@ -3,6 +3,7 @@
 #include "engine/Type.h"
 #include "modules/common/PagesPopup.h"
 #include "shell/gallery/GalleryWindows.h"
+#include "table/TableSceneSettings.h"
 #include "ui/kit/KitSceneSettings.h"
 
 namespace shell
@@ -15,7 +16,7 @@ ui::WindowsManager::Settings GallerySceneContext::WindowSettings() const
             {"gallery/pages", "GalleryPages"}, {"gallery/texts", "GalleryTexts"},
             {"gallery/events", "GalleryEvents"}}};
     return {std::make_shared<ui::UiSceneSettingsLazy>(both, both), ui::KitSceneSettings(),
-        modules::common::PopupsSceneSettings()};
+        modules::common::PopupsSceneSettings(), table::TableSceneSettings()};
 }
 
 void GallerySceneContext::OnLaunched()

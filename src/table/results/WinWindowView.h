@@ -30,7 +30,6 @@ public:
         type("Players", &WinWindowView::m_players);
         type("User", &WinWindowView::m_user);
         type("Opponent", &WinWindowView::m_opponent);
-        type("Versus", &WinWindowView::m_versus);
         type("WinnerEffect", &WinWindowView::m_winnerEffect);
         type("Widgets", &WinWindowView::m_widgetsParent);
         type("Scroll", &WinWindowView::m_scroll);
@@ -46,8 +45,6 @@ public:
     void SetGameView(const game::WinWindowSettings& result);
     /// For the levels of live modules, which have colours of their own.
     void SetGradientColors(engine::Colour top, engine::Colour middle, engine::Colour bottom);
-    /// Of what stands between the players.
-    void SetVersusColor(engine::Colour colour) { m_versus->SetColour(colour); }
 
     /// Whenever the window can be used again; the view itself ends it.
     void SubscribeWidgets();
@@ -72,7 +69,6 @@ private:
     engine::ObjectRef<engine::Object> m_players;
     engine::ObjectRef<WinWindowPlayerContent> m_user;
     engine::ObjectRef<WinWindowPlayerContent> m_opponent;
-    engine::ObjectRef<engine::Graphic> m_versus;
     engine::ObjectRef<engine::Object> m_winnerEffect;
     engine::ObjectRef<engine::Object> m_widgetsParent;
     engine::ObjectRef<WinWindowScrollController> m_scroll;
