@@ -1,9 +1,13 @@
+#include "core/VTime.h"
+#include "engine/Template.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Fitters.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/LayoutGroup.h"
 #include "engine/canvas/PaintOrder.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/canvas/Text.h"
+#include "modules/common/CountdownText.h"
 #include "run/TapPlayer.h"
 
 #include <benchmark/benchmark.h>
@@ -59,6 +63,33 @@ void FramesOfAMatch(benchmark::State& state)
     state.counters["longest (ms)"] = frames.back() * 1000;
 }
 BENCHMARK(FramesOfAMatch)->UseManualTime()->Iterations(20'000)->Unit(benchmark::kMicrosecond);
+
+/// A still screen on which three events tell how much time is left.
+void FramesOfThreeCountdowns(benchmark::State& state)
+{
+    HeadlessGame game(SceneOptions("Gallery"));
+    game.Run(1);
+    engine::Object& root = game.Running().Scenes().Find()->AddChild("Menu");
+    root.Add<engine::Canvas>();
+    for (int i = 0; i < 3; ++i)
+    {
+        auto* countdown = engine::MakeFromTemplate("modules/event_banner", root)
+                              .FindBelow<modules::common::CountdownText>();
+        countdown->SetWords("tournaments_active_timer");
+        countdown->Start(core::VTime::Now().AddSeconds(3000));
+    }
+    std::vector<double> frames;
+    for (auto _ : state)
+    {
+        const double begin = MainThreadSeconds();
+        game.Run(1.0 / 64);
+        frames.push_back(MainThreadSeconds() - begin);
+        state.SetIterationTime(frames.back());
+    }
+    std::ranges::sort(frames);
+    state.counters["99 of 100 under (ms)"] = frames[frames.size() * 99 / 100] * 1000;
+}
+BENCHMARK(FramesOfThreeCountdowns)->UseManualTime()->Iterations(5'000)->Unit(benchmark::kMicrosecond);
 
 void ScrolledListOf500Rows(benchmark::State& state)
 {

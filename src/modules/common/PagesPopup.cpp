@@ -44,6 +44,16 @@ PopupPage FinishPage(engine::Sprite picture, LocalizedText text, LocalizedText t
     return page;
 }
 
+PopupPage CountedPage(engine::Sprite picture, LocalizedText text, std::string count)
+{
+    return {"modules/counted_page", [fill = PicturePage(std::move(picture), std::move(text)).Fill,
+                                        count = std::move(count)](engine::Object& object)
+        {
+            fill(object);
+            SetTextOf(object, "Count", [&] { return count; });
+        }};
+}
+
 void PagesPopup::Open(const PagesPopupSettings& settings)
 {
     m_settings = settings;

@@ -23,6 +23,8 @@ struct PopupPage
 PopupPage PicturePage(engine::Sprite picture, LocalizedText text);
 /// The same for how something ended; the line about the time may be missing.
 PopupPage FinishPage(engine::Sprite picture, LocalizedText text, LocalizedText timeLine = {});
+/// The same for a reward, with how many there are.
+PopupPage CountedPage(engine::Sprite picture, LocalizedText text, std::string count);
 
 /// What a pop-up of a module says. Any callback may be empty.
 struct PagesPopupSettings

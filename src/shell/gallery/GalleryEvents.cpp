@@ -51,6 +51,12 @@ common::PagesPopupSettings GalleryEvents::Pages(std::vector<common::PopupPage> p
         .Pages = std::move(pages)};
 }
 
+void GalleryEvents::GetAwardSprite(std::uint32_t award, std::function<void(Picture)> callback)
+{
+    const auto picture = award == 0 ? std::make_shared<engine::Sprite>(engine::FindSprite("crown")) : nullptr;
+    engine::Tween::Delay(1, [callback, picture] { callback(picture); });
+}
+
 void GalleryEvents::Open(std::string_view name)
 {
     using events_core::EventsAlertPopupType;
@@ -60,6 +66,11 @@ void GalleryEvents::Open(std::string_view name)
         m_ui->OpenCommonTutorial(Pages(std::vector(3, common::PicturePage(picture, text))), {});
     else if (name == "WonButton")
         m_ui->OpenCommonFinish(Pages({common::FinishPage(picture, text)}), {}, true);
+    else if (name == "RewardButton")
+        m_ui->OpenCommonReward(
+            Pages({common::CountedPage(picture, text, "25"), events_core::AwardPage(*this, 0, text),
+                events_core::AwardPage(*this, 1, text)}),
+            {});
     else if (name == "TimeIsUpButton")
         m_ui->OpenCommonFinish(
             Pages({common::FinishPage(picture, text, GalleryText("common_time_is_up"))}), {}, false);

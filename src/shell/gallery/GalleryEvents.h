@@ -4,6 +4,7 @@
 #include "engine/canvas/Button.h"
 #include "modules/common/CountdownText.h"
 #include "modules/common/ProgressRing.h"
+#include "modules/events_core/AwardImage.h"
 #include "modules/events_core/SubControllerUi.h"
 
 namespace shell
@@ -11,7 +12,8 @@ namespace shell
 
 /// What all events have in common: pop-ups, alerts, countdown, ring and gift.
 class GalleryEvents final : public ui::AbstractWindowViewController,
-                            public modules::events_core::IEventsAdapterUi
+                            public modules::events_core::IEventsAdapterUi,
+                            public modules::events_core::IEventsAdapterAwards
 {
 public:
     static void Describe(auto& type)
@@ -34,6 +36,11 @@ private:
     ui::IWindowsManager* GetWindowsManager() override { return &Manager(); }
     void OpenStartScreen() override { Manager().Back(); }
     void ReturnToWinScreen() override { Manager().Back(); }
+
+    void CacheAward(std::uint32_t) override {}
+    void ClaimAward(std::uint32_t, bool) override {}
+    /// The first one has a picture.
+    void GetAwardSprite(std::uint32_t award, std::function<void(Picture)> callback) override;
 
     /// By the opener's name.
     void Open(std::string_view name);
