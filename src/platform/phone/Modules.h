@@ -17,6 +17,8 @@ void AddServiceModules(ScriptedPhone& phone);
 void AddAdsModules(ScriptedPhone& phone);
 /// Screen, storage, languages, permissions and the program's own window.
 void AddDeviceModules(ScriptedPhone& phone);
+/// Notifications that the program schedules. The log tells what a player who is away has seen of them.
+void AddNotificationModules(ScriptedPhone& phone);
 
 // Shared by them.
 

@@ -52,6 +52,7 @@ ScriptedPhone::ScriptedPhone(Settings settings) : m_settings(std::move(settings)
     AddServiceModules(*this);
     AddAdsModules(*this);
     AddDeviceModules(*this);
+    AddNotificationModules(*this);
 }
 
 void ScriptedPhone::AddMethods(const std::string& className, const PhoneClass::Methods& methods)

@@ -42,6 +42,8 @@ public:
     void Answer(std::string message, std::string data = {}, double delay = 0);
     /// A method that is answered with a message.
     PhoneClass::Method Answers(std::string message, std::string data = {});
+    /// What happens on the phone without a call.
+    void Note(std::string_view text);
 
 private:
     struct Message
@@ -54,7 +56,6 @@ private:
 
     void Add(Message message);
     void SendDue();
-    void Note(std::string_view text);
 
     Settings m_settings;
     std::map<std::string, std::shared_ptr<PhoneClass>, std::less<>> m_classes;
