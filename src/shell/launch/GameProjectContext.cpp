@@ -5,6 +5,8 @@
 #include "analytics/AnalyticsController.h"
 #include "analytics/MetricController.h"
 #include "core/RoutineRunner.h"
+#include "core/extensions/JsonExt.h"
+#include "engine/Assets.h"
 #include "engine/Template.h"
 #include "engine/Type.h"
 #include "game/GameConfigManager.h"
@@ -33,6 +35,7 @@
 #include "shell/menu/MenuServices.h"
 #include "shell/menu/StartNewGameLogic.h"
 #include "shell/notifications/NotificationsController.h"
+#include "shell/notifications/ProjectNotificationsProvider.h"
 #include "sound/PlaybackController.h"
 #include "table/results/WinWindowController.h"
 #include "themes/ThemeManager.h"
@@ -181,7 +184,7 @@ void GameProjectContext::HearRequests()
         });
     InternalContext().Bind<profile::IStorageInfoProvider>(Make<profile::StorageInfoProvider>(utils));
     TryTo([this] { CreateLocalization(); });
-    TryTo([&] { InternalContext().Bind<NotificationsController>(Make<NotificationsController>(utils)); });
+    TryTo([this] { CreateNotifications(); });
 }
 
 void GameProjectContext::CreateLocalization()
@@ -199,6 +202,21 @@ void GameProjectContext::CreateLocalization()
     { Get<VellZendesk>().SetCustomParameter(VellZendesk::GameplayLanguage, controller.GetActual()); };
     tellSupport();
     m_requests.Listen(controller.OnLanguageChange, tellSupport);
+}
+
+void GameProjectContext::CreateNotifications()
+{
+    auto& notifications =
+        Make<NotificationsController>(Get<IConfigController>(), Get<IVellAppController>(), Get<IVellUtils>());
+    InternalContext().BindWithImplementation<INotificationsController>(notifications);
+    AddCallback<UserProfileManager>(
+        [this, &notifications](UserProfileManager& profile)
+        {
+            Make<ProjectNotificationsProvider>(notifications,
+                core::ParseJsonFull<ProjectNotificationSettings>(
+                    engine::ReadAsset("settings/reminders.json")),
+                profile.NotificationSettings);
+        });
 }
 
 void GameProjectContext::CreateFontsController()

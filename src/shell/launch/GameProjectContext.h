@@ -33,6 +33,7 @@ private:
     engine::Routine CreateOtherObjects();
     void HearRequests();
     void CreateLocalization();
+    void CreateNotifications();
     void CreateFontsController();
     void CreateNetwork();
     void CreateScreenServices();
