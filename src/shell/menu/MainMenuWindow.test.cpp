@@ -1,6 +1,7 @@
 #include "core/di/SceneContext.h"
 #include "game/GameModeController.h"
 #include "run/MenuRun.h"
+#include "shell/launch/DeeplinkManager.h"
 #include "shell/menu/MenuModules.h"
 
 namespace shell
@@ -10,20 +11,47 @@ namespace
 {
 
 /// Note what the menu asks of them.
-struct MenuTestModules final : IMenuAwards, IMenuDailyChallenge, IMenuLiveOps, IMenuEventsCore
+struct MenuTestModules final : IMenuAwards,
+                               IMenuDailyChallenge,
+                               IMenuLiveOps,
+                               IMenuTournaments,
+                               IMenuEventsCore
 {
+    void InitializeBanners(IBannerSlots&) override {}
+    void ShowBanners() override {}
+    void HideBanners() override {}
+    void SubscribeBanners() override {}
+    void UnsubscribeBanners() override {}
+    bool TryShowPopUp() override
+    {
+        Asked += "greeting? ";
+        return Greets;
+    }
+    void Subscribe() override { ++Listening; }
+    void Unsubscribe() override { --Listening; }
+    bool TryOpenByDeeplink(const std::string& link) override
+    {
+        Asked += link + " ";
+        return TakesLinks;
+    }
+
+    bool Ask(std::string_view what)
+    {
+        Asked += what;
+        return Opens;
+    }
     int GetTotalUnwatched() const override { return Unwatched; }
     engine::EventSource<>& UnwatchedCountChanged() override { return UnwatchedChanged; }
     void OpenAwardsScreen(ui::IWindowsManager&) override { Asked += "awards "; }
     bool WasPlayedFromCalendar() const override { return true; }
-    void OpenCalendar(ShowCalendarPlacement placement, bool) override
+    bool OpenCalendar(ShowCalendarPlacement placement, bool) override
     {
-        Asked += placement == ShowCalendarPlacement::GameScreen ? "calendar " : "other calendar ";
+        return Ask(placement == ShowCalendarPlacement::GameScreen ? "calendar " : "other calendar ");
     }
     bool HasCurrentEvent() const override { return true; }
-    void OpenLiveOpsScreenFromLoseScreen() override { Asked += "lost event "; }
-    void OpenLiveOpsScreenFromGame() override { Asked += "event "; }
-    void OpenLiveOpsScreenFromWinScreen() override { Asked += "won event "; }
+    bool OpenLiveOpsScreenFromLoseScreen() override { return Ask("lost event "); }
+    bool OpenLiveOpsScreenFromGame() override { return Ask("event "); }
+    bool OpenLiveOpsScreenFromWinScreen() override { return Ask("won event "); }
     void OpenEventScreen(std::string_view) override { Asked += "events core "; }
 
     void SeeAwards()
@@ -35,6 +63,10 @@ struct MenuTestModules final : IMenuAwards, IMenuDailyChallenge, IMenuLiveOps, I
     int Unwatched = 3;
     engine::Event<MenuTestModules> UnwatchedChanged;
     std::string Asked;
+    bool Opens = true;
+    bool Greets = false;
+    bool TakesLinks = true;
+    int Listening = 0;
 };
 
 struct MenuTestContext final : core::SceneContext
@@ -45,6 +77,7 @@ struct MenuTestContext final : core::SceneContext
         InternalContext().Bind<IMenuAwards>(Modules);
         InternalContext().Bind<IMenuDailyChallenge>(Modules);
         InternalContext().Bind<IMenuLiveOps>(Modules);
+        InternalContext().Bind<IMenuTournaments>(Modules);
         InternalContext().Bind<IMenuEventsCore>(Modules);
     }
 
@@ -120,8 +153,9 @@ TEST_CASE("MainMenuWindow: after a module's game its own screen follows, once")
         game.Get<GameModeController>().StartGame(c.Mode, c.Data);
         game.Run(0.5);
         c.Data->LevelProgress = c.Progress;
+        modules.Greets = true;
         game.OpenMenuAnew();
-        CHECK(modules.Asked == c.Asked);
+        CHECK(modules.Asked.substr(0, modules.Asked.find("greeting?")) == c.Asked);
     }
 }
 
@@ -136,8 +170,96 @@ TEST_CASE("MainMenuWindow: leads to the modules that there are")
     CHECK(game.TextOf("AwardsBadge") == "3");
     modules.SeeAwards();
     CHECK_THROWS(game.TextOf("AwardsBadge"));
+    modules.Asked.clear();
     game.TapAll({"AwardsButton", "MainTab", "DailyChallengeTab"});
     CHECK(modules.Asked == "awards other calendar ");
+}
+
+TEST_CASE("MainMenuWindow: comes back when a module opens nothing")
+{
+    MenuTestModules modules;
+    run::MenuRun game;
+    game.Running().Scenes().Persistent().AddChild("Modules").Add<MenuTestContext>(modules);
+    game.OpenMenuAnew();
+    for (const bool opens : {false, true})
+    {
+        modules.Opens = opens;
+        game.TapAll({"DailyChallengeTab"});
+        CHECK((game.TopWindow() == "main_screen") == !opens);
+    }
+}
+
+TEST_CASE("MainMenuWindow: one module greets the player, the others listen when nobody does")
+{
+    MenuTestModules modules;
+    run::MenuRun game;
+    game.Running().Scenes().Persistent().AddChild("Modules").Add<MenuTestContext>(modules);
+    modules.Greets = true;
+    game.OpenMenuAnew();
+    CHECK(modules.Asked == "greeting? ");
+    CHECK(modules.Listening == 0);
+
+    modules.Greets = false;
+    modules.Asked.clear();
+    game.OpenMenuAnew();
+    CHECK(modules.Asked == "greeting? greeting? greeting? ");
+    CHECK(modules.Listening == 3);
+    game.Native("VAInterstitialStateChanged", R"({"state":"shown"})");
+    CHECK(modules.Listening == 0);
+    game.Native("VAInterstitialStateChanged", R"({"state":"closed"})");
+    CHECK(modules.Listening == 3);
+    game.TapAll({"SettingsButton"});
+    CHECK(modules.Listening == 0);
+}
+
+TEST_CASE("MainMenuWindow: links lead to the modules that they name")
+{
+    const auto link = [](std::string_view target) { return fmt::format("rurorovavaravizuda://{}", target); };
+    struct Case
+    {
+        std::string_view Target;
+        int Asked; ///< modules, when none takes it
+    };
+    const Case cases[] = {{"universal?eventid=12", 2}, {"liveops", 1}, {"tournaments", 1}, {"preparation", 1},
+        {"elsewhere", 0}, {"", 0}};
+    MenuTestModules modules;
+    modules.TakesLinks = false;
+    run::MenuRun game;
+    auto& links = game.Get<DeeplinkManager>();
+    game.Running().Scenes().Persistent().AddChild("Modules").Add<MenuTestContext>(modules);
+    game.OpenMenuAnew(); // its first attempt
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Target);
+        modules.Asked.clear();
+        links.SetDeepLink(link(c.Target));
+        CHECK(std::ranges::count(modules.Asked, ' ') == c.Asked);
+        CHECK(links.DeepLink() == link(c.Target)); // it waits
+    }
+
+    SUBCASE("not over another window, but when the menu comes again")
+    {
+        modules.TakesLinks = true;
+        game.TapAll({"SettingsButton"});
+        modules.Asked.clear();
+        links.SetDeepLink(link("liveops"));
+        CHECK(modules.Asked == "");
+        game.OpenMenuAnew();
+        CHECK(modules.Asked.starts_with(link("liveops")));
+        CHECK(links.DeepLink() == "");
+    }
+    SUBCASE("a new player sees the menu before a tournament")
+    {
+        modules.TakesLinks = true;
+        links.SetDeepLink({});
+        game.TapAll({"SettingsButton"});
+        modules.Asked.clear();
+        links.SetDeepLink(link("tournaments"));
+        game.OpenMenuAnew();
+        CHECK(modules.Asked.find("tournaments") == std::string::npos);
+        links.SetDeepLink(link("tournaments"));
+        CHECK(modules.Asked.find("tournaments") != std::string::npos);
+    }
 }
 
 } // namespace shell

@@ -8,12 +8,44 @@
 namespace shell
 {
 
+namespace
+{
+
+template <class Module>
+std::vector<Module*> WhatIsThere(std::vector<Module*> modules)
+{
+    std::erase(modules, nullptr);
+    return modules;
+}
+
+} // namespace
+
+MainMenuWindowController::MainMenuWindowController()
+    : m_popups(WhatIsThere<IPopupProvider>({m_liveOps, m_tournaments, m_eventsCore}), m_services.Ads),
+      m_deeplinks(
+          {m_liveOps, m_tournaments, m_eventsCore}, m_services.Deeplinks, m_services.GameMode, m_services.App)
+{
+}
+
+/// New players shall find the board first.
+bool MainMenuWindowController::IsBannersVisible() const
+{
+    return !m_services.Params.IsNewOnboardingEnabled() ||
+           m_services.Profile.TutorialSettings.UserExperienceLevel() ==
+               profile::UserExperienceLevel::Experienced ||
+           m_services.Profile.AnalyticsSettings.GameNumberComplete > 1;
+}
+
 void MainMenuWindowController::OnInit()
 {
     m_services.Analytics.SendGStartScreen();
     analytics::AnalyticsController::SendGScreen("start_screen");
     m_startNewGameLogic = StartNewGameLogicFactory::Create(
         m_services.Params, m_services.Profile, Manager(), m_services.GameMode);
+    if (IsBannersVisible())
+        m_banners = WhatIsThere<IMenuBanners>({m_dailyChallenge, m_liveOps, m_tournaments, m_eventsCore});
+    for (IMenuBanners* module : m_banners)
+        module->InitializeBanners(GetViewAs().Banners());
 }
 
 void MainMenuWindowController::OnSubscribe()
@@ -49,12 +81,33 @@ void MainMenuWindowController::OnSubscribe()
             if (hasFocus) GetViewAs().SetMessages(m_services.UnreadMessages());
         });
     view.SetHasProgress(m_services.Profile.HasRoundOrLevelProgress());
+    for (IMenuBanners* module : m_banners)
+        module->SubscribeBanners();
+    view.Banners().Subscribe();
+    m_deeplinks.Subscribe([this] { return Manager().GetTop() == this && IsShown(); });
+    view.StartRoutine(GreetOrListen());
+}
+
+/// When what the menu has opened in this frame is there.
+engine::Routine MainMenuWindowController::GreetOrListen()
+{
+    const engine::ObjectRef self = *this;
+    co_await engine::EndOfFrame();
+    if (self && IsSubscribed() && !m_popups.TryShowPopUp()) m_popups.Subscribe();
 }
 
 void MainMenuWindowController::OnUnsubscribe()
 {
     Manager().SetOnEscape(nullptr);
-    if (auto* view = TryGetViewAs()) view->TabBar().Unsubscribe();
+    if (auto* view = TryGetViewAs())
+    {
+        view->TabBar().Unsubscribe();
+        view->Banners().Unsubscribe();
+    }
+    for (IMenuBanners* module : m_banners)
+        module->UnsubscribeBanners();
+    m_deeplinks.Unsubscribe();
+    m_popups.Unsubscribe();
     m_subscriptions.clear();
 }
 
@@ -64,13 +117,24 @@ void MainMenuWindowController::OnShow(bool playAnimation, ui::Action onComplete)
     m_services.Profile.SetDefaultSaveKey();
     ShowAwards();
     GetViewAs().SetHasDailyChallenge(m_dailyChallenge != nullptr);
+    for (IMenuBanners* module : m_banners)
+        module->ShowBanners();
+    GetViewAs().Banners().ShowKnown();
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
-    if (std::exchange(m_isFirstTimeShown, false)) ReturnToModule();
+    if (std::exchange(m_isFirstTimeShown, false) && !m_deeplinks.TryOpenDeepLink()) ReturnToModule();
+}
+
+void MainMenuWindowController::AfterShow()
+{
+    if (IsShown()) GetViewAs().Banners().Show();
 }
 
 void MainMenuWindowController::OnHide(bool playAnimation, ui::Action onComplete)
 {
     m_unwatchedCountChanged.End();
+    for (IMenuBanners* module : m_banners)
+        module->HideBanners();
+    if (auto* view = TryGetViewAs()) view->Banners().Hide();
     AbstractWindowController::OnHide(playAnimation,
         [onComplete = std::move(onComplete), openCalendar = std::exchange(m_openCalendar, nullptr)]
         {
@@ -108,8 +172,10 @@ void MainMenuWindowController::ShowAwards()
 void MainMenuWindowController::ShowDailyChallengeCalendar(
     ShowCalendarPlacement placement, bool resetsSelectedMonth)
 {
-    m_openCalendar = [module = m_dailyChallenge, placement, resetsSelectedMonth]
-    { module->OpenCalendar(placement, resetsSelectedMonth); };
+    m_openCalendar = [&windows = Manager(), module = m_dailyChallenge, placement, resetsSelectedMonth]
+    {
+        if (!module->OpenCalendar(placement, resetsSelectedMonth)) windows.Open<MainMenuWindowController>();
+    };
     Manager().CloseAll();
 }
 
@@ -134,12 +200,10 @@ bool MainMenuWindowController::TryReturnToLiveOps()
     if (!m_liveOps || !data || !m_liveOps->HasCurrentEvent()) return false;
 
     Manager().CloseAll();
-    if (data->LevelProgress <= 0)
-        m_liveOps->OpenLiveOpsScreenFromLoseScreen();
-    else if (data->LevelProgress < 1)
-        m_liveOps->OpenLiveOpsScreenFromGame();
-    else
-        m_liveOps->OpenLiveOpsScreenFromWinScreen();
+    const bool isOpened = data->LevelProgress <= 0  ? m_liveOps->OpenLiveOpsScreenFromLoseScreen()
+                          : data->LevelProgress < 1 ? m_liveOps->OpenLiveOpsScreenFromGame()
+                                                    : m_liveOps->OpenLiveOpsScreenFromWinScreen();
+    if (!isOpened) Manager().Open<MainMenuWindowController>();
     return true;
 }
 

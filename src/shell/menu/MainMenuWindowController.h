@@ -1,9 +1,10 @@
 #pragma once
 
 #include "engine/Subscriptions.h"
+#include "shell/menu/MainMenuDeeplinkHandler.h"
 #include "shell/menu/MainMenuWindowView.h"
-#include "shell/menu/MenuModules.h"
 #include "shell/menu/MenuServices.h"
+#include "shell/menu/PopupsProvidersController.h"
 #include "shell/menu/StartNewGameLogic.h"
 #include "ui/windows/AbstractWindowController.h"
 
@@ -17,6 +18,8 @@ class MainMenuWindowController final : public ui::AbstractWindowController<MainM
 public:
     static constexpr const char* MainMenuScreenId = "main_screen";
 
+    MainMenuWindowController();
+
     std::string ScreenId() const override { return MainMenuScreenId; }
     bool CanShowPopup() const { return IsSubscribed() && IsShown(); }
     /// When the menu has gone, which it does at once.
@@ -27,12 +30,15 @@ protected:
     void OnSubscribe() override;
     void OnUnsubscribe() override;
     void OnShow(bool playAnimation, ui::Action onComplete) override;
+    void AfterShow() override;
     void OnHide(bool playAnimation, ui::Action onComplete) override;
 
 private:
     void StartNewGame();
     void ContinueGame();
     void ShowAwards();
+    bool IsBannersVisible() const;
+    engine::Routine GreetOrListen();
     void ReturnToModule();
     bool TryReturnToDailyChallenge();
     bool TryReturnToLiveOps();
@@ -42,7 +48,12 @@ private:
     IMenuAwards* m_awards = core::ProjectContext::GetInstance<IMenuAwards>();
     IMenuDailyChallenge* m_dailyChallenge = core::ProjectContext::GetInstance<IMenuDailyChallenge>();
     IMenuLiveOps* m_liveOps = core::ProjectContext::GetInstance<IMenuLiveOps>();
+    IMenuTournaments* m_tournaments = core::ProjectContext::GetInstance<IMenuTournaments>();
     IMenuEventsCore* m_eventsCore = core::ProjectContext::GetInstance<IMenuEventsCore>();
+    /// Those that show any to this player, in the order in which they are asked.
+    std::vector<IMenuBanners*> m_banners;
+    PopupsProvidersController m_popups;
+    MainMenuDeeplinkHandler m_deeplinks;
 
     std::unique_ptr<StartNewGameDefaultLogic> m_startNewGameLogic;
     std::function<void()> m_openCalendar;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Button.h"
+#include "shell/menu/banners/BannersController.h"
 #include "ui/kit/CounterBadge.h"
 #include "ui/kit/TabBarController.h"
 #include "ui/windows/AbstractWindowView.h"
@@ -22,6 +23,7 @@ public:
         type("MessagesBadge", &MainMenuWindowView::m_messagesBadge);
         type("AwardsButton", &MainMenuWindowView::m_awardsButton);
         type("AwardsBadge", &MainMenuWindowView::m_awardsBadge);
+        type("Banners", &MainMenuWindowView::m_banners);
         type("TabBar", &MainMenuWindowView::m_tabBar);
     }
 
@@ -30,6 +32,7 @@ public:
     engine::Button& ContinueButton() const { return *m_continueButton; }
     engine::Button& SettingsButton() const { return *m_settingsButton; }
     engine::Button& AwardsButton() const { return *m_awardsButton; }
+    BannersController& Banners() const { return *m_banners; }
     ui::TabBarController& TabBar() const { return *m_tabBar; }
 
     void SetHasProgress(bool hasProgress);
@@ -48,6 +51,7 @@ private:
     engine::ObjectRef<ui::CounterBadge> m_messagesBadge;
     engine::ObjectRef<engine::Button> m_awardsButton;
     engine::ObjectRef<ui::CounterBadge> m_awardsBadge;
+    engine::ObjectRef<BannersController> m_banners;
     engine::ObjectRef<ui::TabBarController> m_tabBar;
 };
 

@@ -1,11 +1,98 @@
 #pragma once
 
+#include "ui/kit/IBannerAnimation.h"
 #include "ui/windows/IWindowsManager.h"
 
 /// The live modules, as the main menu needs them. One that the project container doesn't have is idle, and
 /// the menu hides what would lead to it.
 namespace shell
 {
+
+/// In the order in which they stand in the menu.
+enum class BannerType
+{
+    DailyChallenge = 0,
+    EventsCore = 1,
+    LiveOps = 2,
+    Tournaments = 3,
+};
+
+/// What a banner is for. Of several events of one type the newest comes first.
+struct BannerData
+{
+    BannerType Type = BannerType::DailyChallenge;
+    /// Tells apart the events of one type, in any form. One that was seen since the program has begun comes
+    /// back without a motion.
+    std::string Event;
+    /// Seconds since 1970, in UTC.
+    std::uint32_t StartDate = 0;
+};
+
+/// A place in the menu's row of banners. It isn't seen before its first `Show`, and goes with the menu: keep
+/// it as an `engine::ObjectRef`.
+class IBannerSlot
+{
+public:
+    virtual ~IBannerSlot() = default;
+
+    /// As large as a banner: the module makes its view below it.
+    virtual engine::Object& ContentParent() const = 0;
+    /// Brings the banner into the row and takes it out. `animated` means that the player sees this event for
+    /// the first time: then the others make room for it. What is asked for last counts.
+    virtual std::shared_ptr<ui::IBannerAnimation> Animation() const = 0;
+    /// The banner is seen whole, and at rest.
+    virtual bool IsFocused() const = 0;
+    virtual engine::EventSource<bool>& FocusedChanged() = 0;
+    /// At once, with what the module has made in it.
+    virtual void DoDestroy() = 0;
+};
+
+class IBannerSlots
+{
+public:
+    virtual ~IBannerSlots() = default;
+    virtual IBannerSlot& AddSlot(const BannerData& data) = 0;
+};
+
+/// A module that has banners in the menu. New players have none there: then nothing of this is called.
+class IMenuBanners
+{
+public:
+    virtual ~IMenuBanners() = default;
+
+    /// A new menu, before anything else.
+    virtual void InitializeBanners(IBannerSlots& slots) = 0;
+    /// The menu is shown, or shown again: the row is empty, and what the module wants to be there is asked
+    /// for anew.
+    virtual void ShowBanners() = 0;
+    virtual void HideBanners() = 0;
+    /// The menu is on top: banners react.
+    virtual void SubscribeBanners() = 0;
+    virtual void UnsubscribeBanners() = 0;
+};
+
+/// A module that may greet the player with a pop-up when the menu is on top.
+class IPopupProvider
+{
+public:
+    virtual ~IPopupProvider() = default;
+
+    /// True when one was shown.
+    virtual bool TryShowPopUp() = 0;
+    /// From now on it may show one when it is ready; not while an advertisement is there.
+    virtual void Subscribe() = 0;
+    virtual void Unsubscribe() = 0;
+};
+
+/// A module that links lead to.
+class IDeeplinkTarget
+{
+public:
+    virtual ~IDeeplinkTarget() = default;
+
+    /// True when its screen was opened.
+    virtual bool TryOpenByDeeplink(const std::string& link) = 0;
+};
 
 class IMenuAwards
 {
@@ -25,32 +112,32 @@ enum class ShowCalendarPlacement
     GameScreen = 2,
 };
 
-class IMenuDailyChallenge
+class IMenuDailyChallenge : public IMenuBanners
 {
 public:
-    virtual ~IMenuDailyChallenge() = default;
-
     /// Whether the last challenge was chosen in the calendar.
     virtual bool WasPlayedFromCalendar() const = 0;
-    virtual void OpenCalendar(ShowCalendarPlacement placement, bool resetsSelectedMonth) = 0;
+    /// The menu has gone, and comes back when this is false.
+    virtual bool OpenCalendar(ShowCalendarPlacement placement, bool resetsSelectedMonth) = 0;
 };
 
-class IMenuLiveOps
+class IMenuLiveOps : public IMenuBanners, public IPopupProvider, public IDeeplinkTarget
 {
 public:
-    virtual ~IMenuLiveOps() = default;
-
     virtual bool HasCurrentEvent() const = 0;
-    virtual void OpenLiveOpsScreenFromLoseScreen() = 0;
-    virtual void OpenLiveOpsScreenFromGame() = 0;
-    virtual void OpenLiveOpsScreenFromWinScreen() = 0;
+    /// The menu has gone, and comes back when one of these is false.
+    virtual bool OpenLiveOpsScreenFromLoseScreen() = 0;
+    virtual bool OpenLiveOpsScreenFromGame() = 0;
+    virtual bool OpenLiveOpsScreenFromWinScreen() = 0;
 };
 
-class IMenuEventsCore
+class IMenuTournaments : public IMenuBanners, public IPopupProvider, public IDeeplinkTarget
+{
+};
+
+class IMenuEventsCore : public IMenuBanners, public IPopupProvider, public IDeeplinkTarget
 {
 public:
-    virtual ~IMenuEventsCore() = default;
-
     virtual void OpenEventScreen(std::string_view parentScreen) = 0;
 };
 

@@ -3,6 +3,7 @@
 #include "analytics/AnalyticsController.h"
 #include "core/di/ProjectContext.h"
 #include "native_bridge/VellZendesk.h"
+#include "shell/launch/DeeplinkManager.h"
 
 namespace shell
 {
@@ -16,6 +17,8 @@ struct MenuServices
     analytics::AnalyticsController& Analytics = Get<analytics::AnalyticsController>();
     native_bridge::IVellAppController& App = Get<native_bridge::IVellAppController>();
     native_bridge::VellZendesk& Zendesk = Get<native_bridge::VellZendesk>();
+    native_bridge::AdsManager& Ads = Get<native_bridge::AdsManager>();
+    DeeplinkManager& Deeplinks = Get<DeeplinkManager>();
 
     /// The last known number; a newer one is announced by the support desk.
     int UnreadMessages() const
