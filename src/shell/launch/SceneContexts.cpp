@@ -1,6 +1,7 @@
 #include "shell/launch/SceneContexts.h"
 
 #include "engine/Type.h"
+#include "shell/action_sheet/ActionSheetWindowController.h"
 #include "shell/menu/MainMenuWindowController.h"
 #include "shell/menu/MenuSceneSettings.h"
 #include "shell/notifications/NotificationsController.h"
@@ -54,7 +55,7 @@ engine::Routine BootstrapSceneContext::LoadNextScene()
 
 ui::WindowsManager::Settings MenuSceneContext::WindowSettings() const
 {
-    return {MenuSceneSettings(), table::TableSceneSettings()};
+    return {MenuSceneSettings(), table::TableSceneSettings(), ActionSheetSceneSettings()};
 }
 
 void MenuSceneContext::OnLaunched()
