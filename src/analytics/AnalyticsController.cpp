@@ -272,6 +272,11 @@ void AnalyticsController::SendEveryNGame()
             VellMontAnalytics::Create(fmt::format("every{}game", step)).Send();
 }
 
+void AnalyticsController::SendGMessage(std::string_view type)
+{
+    Event::Create("g_game_message").AddParam("type", type).AddParam("content_id", ContentId()).Send();
+}
+
 void AnalyticsController::SendGSettingsDisplay()
 {
     auto& number = m_profile.AnalyticsSettings.SettingsNumber;

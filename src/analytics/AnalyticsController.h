@@ -36,6 +36,9 @@ public:
     void SendSolvedGameNumber();
     void SendEveryNGame();
 
+    /// What introduces an advertisement in the middle of a game.
+    void SendGMessage(std::string_view type);
+
     void SendGSettingsDisplay();
     void SendGSettingsAction(std::string_view action);
 

@@ -27,6 +27,7 @@
 #include "profile/DataRemoval.h"
 #include "profile/StorageInfoProvider.h"
 #include "shell/Options.h"
+#include "shell/launch/CrossPromoController.h"
 #include "shell/launch/DeeplinkManager.h"
 #include "shell/launch/NewOnboarding.h"
 #include "shell/launch/SleepController.h"
@@ -152,6 +153,12 @@ engine::Routine GameProjectContext::CreateOtherObjects()
     co_await engine::NextFrame();
     CreateGameServices();
     co_await engine::NextFrame();
+    TryTo(
+        [this]
+        {
+            Make<CrossPromoController>(Get<ads::GameAdsManager>(), Get<UserProfileManager>(),
+                Get<IVellUtils>(), Get<IVellAppController>());
+        });
     TryTo([this] { MarkNewInstallation(Get<UserProfileManager>()); });
     Launch::Current().Finish();
 }

@@ -6,6 +6,9 @@
 #include "analytics/MetricController.h"
 #include "engine/Type.h"
 #include "game/GameConfigManager.h"
+#include "shell/action_sheet/ActionSheetWindowController.h"
+#include "shell/emotions/EmotionsWindowController.h"
+#include "shell/launch/GameProgressInterController.h"
 #include "shell/menu/MenuSceneSettings.h"
 #include "shell/menu/SettingsWindowController.h"
 #include "table/TableSceneSettings.h"
@@ -28,7 +31,8 @@ constexpr float DelayBeforeOpenWinWindow = 0.5f; // seconds
 
 ui::WindowsManager::Settings GameSceneContext::WindowSettings() const
 {
-    return {table::TableSceneSettings(), MenuSceneSettings()};
+    return {table::TableSceneSettings(), MenuSceneSettings(), EmotionsSceneSettings(),
+        ActionSheetSceneSettings()};
 }
 
 void GameSceneContext::OnLaunched()
@@ -77,6 +81,10 @@ engine::Routine GameSceneContext::StartGame()
         dynamic_cast<table::GameWindowController&>(*Windows().GetTop()),
         config ? config->Cube() : game::CubeConfig());
     m_newOnboarding.Init(m_installer->Game(), Get<profile::ExtendedParams>());
+    Owner().Add<GameProgressInterController>().Run(
+        {Get<profile::ExtendedParams>(), Get<UserProfileManager>(), Get<ads::GameAdsManager>(),
+            Get<ads::InterstitialOverlay>(), Get<analytics::AnalyticsController>(), Windows()},
+        m_installer->Game(), m_installer->Board());
 
     Get<ads::ProjectVibrationController>().SetIsAutocomplete(false); // the last game may have been left in it
     game::GameEvents& events = m_installer->Game().Events();

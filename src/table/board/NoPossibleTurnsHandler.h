@@ -25,6 +25,7 @@ public:
     /// One that is still shown is cut off, and calls nobody any more.
     void PlayAnimation(bool needSound, std::function<void()> onComplete) override;
     engine::EventSource<>& OnBeforeHide() override { return m_onBeforeHide; }
+    bool IsShowing() const { return m_text->Owner().IsActiveSelf(); }
 
 protected:
     void OnCreated() override { m_text->Owner().SetActive(false); }

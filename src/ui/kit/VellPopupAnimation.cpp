@@ -9,12 +9,7 @@ namespace
 {
 
 constexpr float BackAnimationDuration = 0.3f; // seconds
-constexpr float ShowAnimationDuration = 0.4f;
-constexpr float HideAnimationDuration = 0.2f;
-constexpr float StartScale = 0.785f;
 constexpr engine::Ease FadeEase = engine::Ease::InOutCirc;
-constexpr engine::Ease ScaleEase = engine::Ease::OutBackBy(2);
-constexpr engine::Ease HideEase = engine::Ease::OutCubic;
 
 } // namespace
 
@@ -26,13 +21,13 @@ void VellPopupAnimation::PlayShow(Action showLogic, Action onComplete)
     m_onShown = std::move(onComplete);
     m_back->SetColour(m_back->GetColour().WithAlpha(0));
     m_content->SetOpacity(0);
-    m_content->Place().SetScale(StartScale);
+    m_content->Place().SetScale(m_startScale);
     showLogic();
 
     m_running = engine::Sequence(*this)
                     .Append(engine::Tween::Fade(m_back, opacity, BackAnimationDuration, FadeEase))
-                    .Join(engine::Tween::Fade(m_content, 1, ShowAnimationDuration, ScaleEase))
-                    .Join(engine::Tween::Scale(m_content, 1, ShowAnimationDuration, ScaleEase))
+                    .Join(engine::Tween::Fade(m_content, 1, m_showDuration, m_showEase))
+                    .Join(engine::Tween::Scale(m_content, 1, m_showDuration, m_showEase))
                     .RealTime()
                     .OnComplete(
                         [this]
@@ -55,9 +50,9 @@ void VellPopupAnimation::PlayHide(Action hideLogic, Action onComplete)
 
     if (!m_restingOpacity) m_restingOpacity = m_back->GetColour().A;
     m_running = engine::Sequence(*this)
-                    .Append(engine::Tween::Fade(m_back, 0, HideAnimationDuration, HideEase))
-                    .Join(engine::Tween::Fade(m_content, 0, HideAnimationDuration, HideEase))
-                    .Join(engine::Tween::Scale(m_content, StartScale, HideAnimationDuration, HideEase))
+                    .Append(engine::Tween::Fade(m_back, 0, m_hideDuration, m_hideEase))
+                    .Join(engine::Tween::Fade(m_content, 0, m_hideDuration, m_hideEase))
+                    .Join(engine::Tween::Scale(m_content, m_startScale, m_hideDuration, m_hideEase))
                     .RealTime()
                     .OnComplete(hide);
 }

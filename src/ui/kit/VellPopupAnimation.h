@@ -17,6 +17,11 @@ public:
     {
         type("Back", &VellPopupAnimation::m_back);
         type("Content", &VellPopupAnimation::m_content);
+        type("StartScale", &VellPopupAnimation::m_startScale);
+        type("ShowDuration", &VellPopupAnimation::m_showDuration);
+        type("ShowEase", &VellPopupAnimation::m_showEase);
+        type("HideDuration", &VellPopupAnimation::m_hideDuration);
+        type("HideEase", &VellPopupAnimation::m_hideEase);
     }
 
     /// Without a motion the next pop-up can take its place.
@@ -37,6 +42,11 @@ private:
 
     engine::ObjectRef<engine::Graphic> m_back;
     engine::ObjectRef<engine::CanvasGroup> m_content;
+    float m_startScale = 0.785f;
+    float m_showDuration = 0.4f; // seconds
+    engine::Ease m_showEase = engine::Ease::OutBackBy(2);
+    float m_hideDuration = 0.2f;
+    engine::Ease m_hideEase = engine::Ease::OutCubic;
     /// Of the backdrop, known while something moves.
     std::optional<float> m_restingOpacity;
     bool m_isNextHideAnimated = true;

@@ -1,0 +1,33 @@
+#include "profile/ExtendedParams.h"
+#include "run/MenuRun.h"
+#include "run/TapPlayer.h"
+
+namespace shell
+{
+
+TEST_CASE(
+    "GameProgressInterController: the computer's throw waits for an advertisement, and the match goes on")
+{
+    constexpr std::string_view Shown = "AdsPlugin.ShowInterstitial(game_progress)";
+    for (const bool hasFaces : {true, false})
+    {
+        CAPTURE(hasFaces);
+        run::MenuRun game({.Seed = 3, .ShowsAds = true});
+        game.Get<profile::ExtendedParams>().SetGsAnimationsEnabled(hasFaces);
+        game.TapAll({"NewGameButton", "NewGameButton"});
+        game.Run(2); // with an advertisement before the game
+        run::TapPlayer player(game);
+        const double start = game.Running().GameTime().Now();
+        while (!game.HasLogged(Shown))
+            player.Step();
+        CHECK(game.Running().GameTime().Now() - start > 145);
+        CHECK(game.HasLogged(hasFaces ? "ads_emotion" : "ads_animation"));
+        game.Press(engine::Key::Back);
+        game.Run(2);
+        CHECK(game.TopWindow() == "game_screen");
+        player.PlayUntil("win_screen");
+        CHECK(game.TakeErrors().empty());
+    }
+}
+
+} // namespace shell
