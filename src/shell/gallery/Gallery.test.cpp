@@ -13,7 +13,8 @@ TEST_CASE("Gallery: double taps, and taps while something moves, leave every par
         std::string_view Opener, Closer;
     };
     const Case cases[] = {{"PopupButton", "FirstButton"}, {"SheetButton", "DoneButton"},
-        {"PagesButton", "NextButton"}, {"EventsButton", "DoneButton"}, {"LoadingButton", "BackButton"}};
+        {"PagesButton", "NextButton"}, {"EventsButton", "DoneButton"}, {"LoadingButton", "BackButton"},
+        {"ActionSheetButton", "Choice"}, {"DifficultyButton", "LaterButton"}};
     for (const engine::Device& device : {engine::Device::Phone(), engine::Device::Tablet()})
     {
         run::HeadlessGame game(Options{.Device = device, .Scene = "Gallery"});

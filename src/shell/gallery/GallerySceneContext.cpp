@@ -2,7 +2,9 @@
 
 #include "engine/Type.h"
 #include "modules/common/PagesPopup.h"
+#include "shell/action_sheet/ActionSheetWindowController.h"
 #include "shell/gallery/GalleryWindows.h"
+#include "shell/menu/MenuSceneSettings.h"
 #include "table/TableSceneSettings.h"
 #include "ui/kit/KitSceneSettings.h"
 
@@ -16,7 +18,8 @@ ui::WindowsManager::Settings GallerySceneContext::WindowSettings() const
             {"gallery/pages", "GalleryPages"}, {"gallery/texts", "GalleryTexts"},
             {"gallery/events", "GalleryEvents"}}};
     return {std::make_shared<ui::UiSceneSettingsLazy>(both, both), ui::KitSceneSettings(),
-        modules::common::PopupsSceneSettings(), table::TableSceneSettings()};
+        modules::common::PopupsSceneSettings(), ActionSheetSceneSettings(), MenuSceneSettings(),
+        table::TableSceneSettings()};
 }
 
 void GallerySceneContext::OnLaunched()

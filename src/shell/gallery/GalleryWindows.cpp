@@ -2,8 +2,10 @@
 
 #include "engine/Type.h"
 #include "localization/TextOf.h"
+#include "shell/action_sheet/ActionSheetWindowController.h"
 #include "shell/gallery/GalleryEvents.h"
 #include "shell/gallery/GalleryTexts.h"
+#include "shell/menu/UnlockDifficultyWindow.h"
 #include "sound/PlaybackController.h"
 #include "ui/kit/SheetTransitions.h"
 #include "ui/kit/VellPopup.h"
@@ -37,6 +39,19 @@ void GalleryWindow::OnInit()
     m_tabBar->SetButtons(
         {ui::TabBarButtonType::Main, ui::TabBarButtonType::DailyChallenge}, ui::TabBarButtonType::Main);
     m_tabBar->Show();
+}
+
+void GalleryWindow::OpenActionSheet()
+{
+    const auto close = [this] { Manager().Back(); };
+    Manager().OpenWith<ActionSheetWindowController>(
+        ActionSheetWindowSettings{"gallery_action_sheet", m_actionSheetButton->Owner(),
+            {{localization::TextOf("common_continue"), close},
+                {.Title = localization::TextOf("common_restart"),
+                    .OnClick = close,
+                    .Caption = localization::TextOf("gallery_page")},
+                {localization::TextOf("common_cancel"), close, true}}},
+        true);
 }
 
 void GalleryWindow::ApplyLocalization(const std::string& languageCode)
@@ -80,6 +95,15 @@ void GalleryWindow::OnSubscribe()
         });
     listen(*m_loadingButton, [this] { Manager().Open<ui::LoadingScreen>(); });
     listen(*m_toastButton, [this] { m_toast->PlayShow(); });
+    listen(*m_actionSheetButton, [this] { OpenActionSheet(); });
+    listen(*m_difficultyButton,
+        [this]
+        {
+            Manager().OpenWith<UnlockDifficultyWindowController>(
+                UnlockDifficultyWindowSettings{
+                    .UnlockedDifficulty = 2, .MaxDifficulty = 3, .WonGamesCount = 5},
+                true);
+        });
     m_subscriptions.Listen(m_bannerToggle->Switched, [this](bool isOn)
         { m_banner->SetBannerState(isOn ? ui::BannerState::Active : ui::BannerState::Hidden); });
     m_subscriptions.Listen(m_soundToggle->Switched,

@@ -39,6 +39,8 @@ public:
         type("BannerToggle", &GalleryWindow::m_bannerToggle);
         type("Banner", &GalleryWindow::m_banner);
         type("SoundToggle", &GalleryWindow::m_soundToggle);
+        type("ActionSheet", &GalleryWindow::m_actionSheetButton);
+        type("Difficulty", &GalleryWindow::m_difficultyButton);
         type("TabBar", &GalleryWindow::m_tabBar);
         type("Events", &GalleryWindow::m_eventsButton);
     }
@@ -52,6 +54,8 @@ protected:
     void OnUnsubscribe() override;
 
 private:
+    void OpenActionSheet();
+
     engine::ObjectRef<engine::Button> m_textsButton;
     engine::ObjectRef<engine::Button> m_popupButton;
     engine::ObjectRef<engine::Button> m_sheetButton;
@@ -62,6 +66,8 @@ private:
     engine::ObjectRef<ui::VellToggle> m_bannerToggle;
     engine::ObjectRef<GalleryBanner> m_banner;
     engine::ObjectRef<ui::VellToggle> m_soundToggle;
+    engine::ObjectRef<engine::Button> m_actionSheetButton;
+    engine::ObjectRef<engine::Button> m_difficultyButton;
     engine::ObjectRef<ui::TabBarController> m_tabBar;
     engine::ObjectRef<engine::Button> m_eventsButton;
     engine::Subscriptions m_subscriptions;

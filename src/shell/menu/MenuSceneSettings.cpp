@@ -15,7 +15,10 @@ std::shared_ptr<ui::UiSceneSettingsBase> MenuSceneSettings()
     add("settings_window", "SettingsWindowView");
     add("about_window", "AboutWindowView");
     for (auto* device : {&phone, &tablet})
+    {
         device->Views.push_back({"menu/game_options_popup", "GameOptionsWindowView"});
+        device->Views.push_back({"menu/unlock_difficulty_popup", "UnlockDifficultyWindowView"});
+    }
     return std::make_shared<ui::UiSceneSettingsLazy>(std::move(phone), std::move(tablet));
 }
 

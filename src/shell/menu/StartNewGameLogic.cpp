@@ -27,6 +27,7 @@ void StartNewGameDefaultLogic::StartNewGame()
 
 void StartNewGameDefaultLogic::ShowGameOptionsWindow(bool isAnimated)
 {
+    BeforeGameOptions();
     const bool isInMenu = ui::SceneHelper::Current().CurrentScene() == ui::ProjectScenes::Menu;
     m_windows.OpenWith<GameOptionsWindowController>(
         GameOptionsWindowSettings{

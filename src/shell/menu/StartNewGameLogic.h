@@ -21,6 +21,8 @@ public:
 
 protected:
     profile::UserProfileManager& Profile() const { return m_profile; }
+    ui::IWindowsManager& Windows() const { return m_windows; }
+    virtual void BeforeGameOptions() {}
 
 private:
     void ShowGameOptionsWindow(bool isAnimated);
