@@ -1,5 +1,6 @@
 #include "run/WindowedGame.h"
 
+#include "engine/DeviceKind.h"
 #include "engine/audio/AudioOutput.h"
 #include "engine/canvas/ScreenPainter.h"
 #include "engine/draw/Renderer.h"
@@ -162,7 +163,7 @@ bool PlayOnce(const shell::Options& options, engine::Window& window, engine::Ren
     engine::Host host(clock, {options.Seed.value_or(std::random_device()())});
     host.State<engine::AudioOutput>().OpenSpeakers();
     StartGame(host, options);
-    host.State<engine::SpriteLibrary>().LoadAhead(options.Device.Name);
+    host.State<engine::SpriteLibrary>().LoadAhead(engine::KindOf(options.Device));
     engine::ScreenPainter painter(host);
     EventPump events(host, window);
     events.FitScreen();

@@ -97,6 +97,25 @@ TEST_CASE("SettingsWindow: a phone held sideways shows the last row too")
     CHECK(game.HasLogged("/licences"));
 }
 
+TEST_CASE("SettingsWindow: the way back stays in sight when the game's window changes its size")
+{
+    for (const engine::Vector2 size : {engine::Vector2{500, 1334}, {750, 900}, {1000, 1800}, {1400, 900}})
+    {
+        CAPTURE(size.X);
+        run::MenuRun game;
+        auto& screen = game.Running().State<engine::Screen>();
+        const engine::Vector2 before = screen.Size();
+        game.TapAll({"SettingsButton"});
+        screen.Resize(size);
+        game.Run(0.1);
+        game.TapAll({"AboutButton"});
+        screen.Resize(before);
+        game.Run(0.1);
+        game.TapAll({"DoneButton"});
+        CHECK(game.TopWindow() == "main_screen");
+    }
+}
+
 TEST_CASE("SettingsWindow: leaves a game as it is")
 {
     run::MenuRun game;

@@ -1,7 +1,7 @@
 #include "table/board/BoardView.h"
 
+#include "engine/DeviceKind.h"
 #include "engine/Host.h"
-#include "engine/Screen.h"
 #include "engine/Template.h"
 #include "engine/Type.h"
 #include "engine/draw/SpriteLibrary.h"
@@ -25,7 +25,7 @@ std::string_view ColourOf(OwnerTypes owner)
 void BoardView::Init(const BoardViewSettings& settings, UiHomeLayout& userHome, UiHomeLayout& opponentHome)
 {
     m_settings = settings;
-    const std::string& device = GetHost().State<engine::Screen>().Model().Name;
+    const std::string device(engine::KindOfDevice());
     m_deck->SetSprite(engine::FindSprite("board_" + device));
 
     const UiBoardLayout layout(device);

@@ -2,8 +2,8 @@
 
 #include "core/ScreenUtils.h"
 #include "engine/Assets.h"
+#include "engine/DeviceKind.h"
 #include "engine/Host.h"
-#include "engine/Screen.h"
 #include "engine/Type.h"
 
 #include <nlohmann/json.hpp>
@@ -20,9 +20,8 @@ constexpr float BannerDuration = 0.3f; // seconds
 
 void GameWindowGroups::OnCreated()
 {
-    const auto& device = GetHost().State<engine::Screen>().Model();
     const auto layout =
-        nlohmann::json::parse(engine::ReadAsset(fmt::format("layout/game_{}.json", device.Name)));
+        nlohmann::json::parse(engine::ReadAsset(fmt::format("layout/game_{}.json", engine::KindOfDevice())));
     m_drawnHeight = layout.at("canvas").at(1);
     for (const auto& group : m_groups)
         m_bannerMoves.push_back(layout.at("with_banner").at(group->Name()));

@@ -26,6 +26,7 @@ protected:
     void OnUnsubscribe() override { m_backClicked = {}; }
     void HideLogic(const Action& onComplete) override;
     void AfterHide() override;
+    void OnUnload() override { TellClosed(); }
 
 private:
     void OnBackButtonPressed() { Manager().Back(); }

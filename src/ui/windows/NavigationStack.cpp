@@ -355,26 +355,16 @@ void NavigationStack::UnloadOne(const engine::ObjectRef<IWindowController>& cont
     if (controller) controller->Unload();
 }
 
-void NavigationStack::Unload(IWindowController& controller)
+void NavigationStack::Unload(const std::function<bool(const IWindowController*)>& isWanted)
 {
     const Operation operation(*this);
-    const engine::ObjectRef<IWindowController> unloaded = controller;
+    // Out of the row first: what hooks open meanwhile is new.
+    const auto firstWanted = std::stable_partition(m_list.begin(), m_list.end(),
+        [&](const EntryPtr& entry) { return !isWanted(entry->Controller.Get()); });
+    const std::vector unloading(firstWanted, m_list.end());
+    m_list.erase(firstWanted, m_list.end());
+    if (std::ranges::find(unloading, m_top) != unloading.end()) m_top = nullptr;
     EndMotions();
-    if (unloaded) controller.EndMotion();
-    if (!unloaded) return;
-
-    if (GetTop() == unloaded.Get()) m_top = nullptr;
-    const auto count =
-        std::erase_if(m_list, [&](const EntryPtr& entry) { return entry->Controller == unloaded; });
-    if (count > 0) UnloadOne(unloaded);
-}
-
-void NavigationStack::Unload()
-{
-    const Operation operation(*this);
-    EndMotions();
-    const auto unloading = std::exchange(m_list, {});
-    m_top = nullptr;
     for (auto entry = unloading.rbegin(); entry != unloading.rend(); ++entry)
         UnloadOne((*entry)->Controller);
 }

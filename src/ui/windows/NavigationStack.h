@@ -56,8 +56,8 @@ public:
     IWindowController* BackToSelectedWindow(const WindowType& type, Transition transition);
     bool Close(const WindowType& type, bool withOpenPrevious);
     void CloseAll();
-    void Unload(IWindowController& controller);
-    void Unload();
+    /// Asked with null for a one-off window that was covered, and so unloaded already.
+    void Unload(const std::function<bool(const IWindowController*)>& isWanted);
     /// One-off windows that were covered, and so unloaded, can't come back without their package.
     void DropUnloaded(const UiSceneSettingsBase& package);
     /// All that moves comes to its end at once.

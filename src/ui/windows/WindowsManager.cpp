@@ -246,11 +246,24 @@ const UiSceneSettingsBase* WindowsManager::SettingsOf(const IWindowController& c
 
 void WindowsManager::Unload(Window& window)
 {
-    if (window.Controller) window.Controller->Unload();
+    // An operation that is under way may have taken it from the row, and not hidden it yet.
+    const auto& controller = window.Controller;
+    if (controller) controller->Unsubscribe();
+    if (controller && controller->IsShown()) controller->Hide(false, false, nullptr);
+    if (controller) controller->Unload();
     if (!window.Owned) return;
 
     window.Owned->End();
     GetHost().FreeLater(std::move(window.Owned));
+}
+
+void WindowsManager::Unload(
+    const std::vector<std::unique_ptr<Window>>& windows, const std::vector<WindowViewInstance>& views)
+{
+    for (const auto& window : windows)
+        Unload(*window);
+    for (const WindowViewInstance& view : views)
+        if (view.Instance) view.Instance->Unload();
 }
 
 void WindowsManager::UnloadController(IWindowController& controller)
@@ -280,21 +293,21 @@ void WindowsManager::RemoveSceneSettings(const UiSceneSettingsBase& settings)
 
     const auto removed = *place;
     m_settings.erase(place);
+    const NavigationStack::Operation operation(m_stack);
+    m_stack.EndMotions();
     for (const auto& window : m_windows)
         if (window->Controller) window->Settings = SettingsOf(*window->Controller);
     const auto windows =
         TakeOut(m_windows, [&](const auto& window) { return window->Settings == removed.get(); });
     const auto views = TakeOut(m_views, [&](const auto& view) { return view.Settings == removed.get(); });
-
-    const NavigationStack::Operation operation(m_stack);
-    for (const auto& window : windows)
-    {
-        if (window->Controller) m_stack.Unload(*window->Controller);
-        Unload(*window);
-    }
+    m_stack.Unload(
+        [&](const IWindowController* controller)
+        {
+            return controller && std::ranges::any_of(windows,
+                                     [&](const auto& window) { return window->Controller == controller; });
+        });
     m_stack.DropUnloaded(*removed);
-    for (const WindowViewInstance& view : views)
-        if (view.Instance) view.Instance->Unload();
+    Unload(windows, views);
     DropStaleEscape();
 }
 
@@ -306,13 +319,11 @@ void WindowsManager::Unload()
     for (int round = 0; !m_windows.empty() || !m_views.empty(); ++round)
     {
         m_opensNothing = round >= MostRounds;
+        m_stack.EndMotions();
         const auto windows = std::exchange(m_windows, {});
         const auto views = std::exchange(m_views, {});
-        m_stack.Unload();
-        for (const auto& window : windows)
-            Unload(*window);
-        for (const WindowViewInstance& view : views)
-            if (view.Instance) view.Instance->Unload();
+        m_stack.Unload([](const IWindowController*) { return true; });
+        Unload(windows, views);
     }
     m_opensNothing = false;
     m_escape = {};

@@ -120,6 +120,8 @@ private:
     void OnBack();
     void DropStaleEscape();
     void Unload(Window& window);
+    void Unload(
+        const std::vector<std::unique_ptr<Window>>& windows, const std::vector<WindowViewInstance>& views);
 
     Settings m_settings;
     core::DeviceTypeProvider m_ownDeviceType;

@@ -230,6 +230,7 @@ TEST_CASE("Windows: whatever happens, the screen comes to rest in line with what
     };
     WindowsTestLog::OnHook = [&](IWindowsManager& manager, std::string_view)
     {
+        if (random.Range(0, 200) == 0) throw std::runtime_error("A hook fails");
         if (depth > 0 || random.Range(0, 20) != 0) return;
         ++depth;
         step(manager);

@@ -190,6 +190,10 @@ TEST_CASE("Windows: the back key stays with the window on top")
     {
         manager.Close<WindowsTestMenu>();
     }
+    SUBCASE("when it is asked for again")
+    {
+        manager.Open<WindowsTestPopup>(true);
+    }
     SUBCASE("when it is turned")
     {
         test.Rotate();
