@@ -15,16 +15,6 @@ namespace
 
 using Json = nlohmann::ordered_json;
 
-struct Svg
-{
-    std::filesystem::path File;
-    std::string Name;
-    float Width;
-    float Height;
-    std::size_t Checksum;
-    engine::Border Border;
-};
-
 float ReadMeasure(const SourceFile& file, std::size_t tag, std::string_view name)
 {
     const std::string attribute = fmt::format(" {}=\"", name);
@@ -39,15 +29,7 @@ std::vector<Svg> ListSvgs(const std::filesystem::path& folder)
 {
     std::vector<Svg> found;
     for (const auto& entry : std::filesystem::directory_iterator(folder))
-    {
-        if (entry.path().extension() != ".svg") continue;
-
-        const SourceFile file(entry.path());
-        const std::size_t tag = file.Text().find("<svg");
-        if (tag == std::string::npos) file.Fail(0, "there is no <svg> tag");
-        found.push_back({entry.path(), entry.path().stem().string(), ReadMeasure(file, tag, "width"),
-            ReadMeasure(file, tag, "height"), std::hash<std::string>()(file.Text()), {}});
-    }
+        if (entry.path().extension() == ".svg") found.push_back(Svg::Read(entry.path()));
     std::ranges::sort(found, {}, &Svg::Name);
     return found;
 }
@@ -109,7 +91,7 @@ public:
             for (const Svg& svg : m_svgs)
                 if (const int scale = ValueFor(svg.Name, scales, "scales"))
                     plan.Pages[std::size_t(ValueFor(svg.Name, pageRules, "pages"))].Drawings.push_back(
-                        PlanDrawing(svg, scale));
+                        svg.AtScale(float(scale)));
         }
         return devices;
     }
@@ -139,21 +121,30 @@ private:
         return best->Value;
     }
 
-    static Drawing PlanDrawing(const Svg& svg, int scale)
-    {
-        Drawing drawing{svg.File, {.Name = svg.Name, .Border = svg.Border}};
-        drawing.Width = int(std::lround(svg.Width * float(scale)));
-        drawing.Height = int(std::lround(svg.Height * float(scale)));
-        drawing.Picture.PixelsPerUnit = float(drawing.Width) / svg.Width;
-        drawing.Key = fmt::format("{}-{:x}-{}x{}", svg.Name, svg.Checksum, drawing.Width, drawing.Height);
-        return drawing;
-    }
-
     SourceFile m_file;
     std::vector<Svg> m_svgs;
 };
 
 } // namespace
+
+Svg Svg::Read(const std::filesystem::path& path)
+{
+    const SourceFile file(path);
+    const std::size_t tag = file.Text().find("<svg");
+    if (tag == std::string::npos) file.Fail(0, "there is no <svg> tag");
+    return {path, path.stem().string(), ReadMeasure(file, tag, "width"), ReadMeasure(file, tag, "height"),
+        std::hash<std::string>()(file.Text()), {}};
+}
+
+Drawing Svg::AtScale(float scale) const
+{
+    Drawing drawing{File, {.Name = Name, .Border = Border}};
+    drawing.Width = int(std::lround(Width * scale));
+    drawing.Height = int(std::lround(Height * scale));
+    drawing.Picture.PixelsPerUnit = float(drawing.Width) / Width;
+    drawing.Key = fmt::format("{}-{:x}-{}x{}", Name, Checksum, drawing.Width, drawing.Height);
+    return drawing;
+}
 
 std::vector<DevicePlan> ReadPlan(const std::filesystem::path& folder)
 {

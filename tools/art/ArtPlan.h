@@ -21,6 +21,21 @@ struct Drawing
     std::string Key;
 };
 
+struct Svg
+{
+    std::filesystem::path File;
+    std::string Name;
+    float Width;
+    float Height;
+    std::size_t Checksum;
+    engine::Border Border;
+
+    /// Throws with file and line.
+    static Svg Read(const std::filesystem::path& path);
+    /// So many pixels a unit.
+    Drawing AtScale(float scale) const;
+};
+
 struct PagePlan
 {
     std::string Name;

@@ -44,16 +44,11 @@ std::string WithFileAndLine(const std::filesystem::path& file, const std::string
     return fmt::format("{}:{}: {}", file.string(), found.str(1), found.str(2));
 }
 
-} // namespace
-
-Rasteriser::Rasteriser(std::filesystem::path cache) : m_cache(std::move(cache))
+/// On all processors.
+template <class Result, class Call>
+std::vector<Result> ForEach(const std::vector<Drawing>& drawings, const Call& call)
 {
-    std::filesystem::create_directories(m_cache);
-}
-
-std::vector<engine::Picture> Rasteriser::Draw(const std::vector<Drawing>& drawings) const
-{
-    std::vector<engine::Picture> pictures(drawings.size());
+    std::vector<Result> results(drawings.size());
     std::atomic<std::size_t> next = 0;
     std::vector<std::future<void>> workers;
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
@@ -61,27 +56,45 @@ std::vector<engine::Picture> Rasteriser::Draw(const std::vector<Drawing>& drawin
             [&]
             {
                 for (std::size_t index = next++; index < drawings.size(); index = next++)
-                    pictures[index] = Draw(drawings[index]);
+                    results[index] = call(drawings[index]);
             }));
     for (auto& worker : workers)
         worker.get();
-    return pictures;
+    return results;
 }
 
-engine::Picture Rasteriser::Draw(const Drawing& drawing) const
+} // namespace
+
+Rasteriser::Rasteriser(std::filesystem::path cache) : m_cache(std::move(cache))
 {
-    const std::filesystem::path file = m_cache / (drawing.Key + ".png");
-    if (!std::filesystem::exists(file))
-    {
-        // A build that is interrupted must not leave half a picture.
-        const std::filesystem::path unfinished = file.string() + ".part";
-        const std::string fault =
-            RunForFault(fmt::format("rsvg-convert --format png --width {} --height {} --output {} {}",
-                drawing.Width, drawing.Height, Quoted(unfinished), Quoted(drawing.File)));
-        if (!fault.empty()) throw std::runtime_error(WithFileAndLine(drawing.File, fault));
-        std::filesystem::rename(unfinished, file);
-    }
-    return engine::LoadPicture(file);
+    std::filesystem::create_directories(m_cache);
+}
+
+std::vector<std::filesystem::path> Rasteriser::DrawFiles(const std::vector<Drawing>& drawings) const
+{
+    return ForEach<std::filesystem::path>(
+        drawings, [this](const Drawing& drawing) { return DrawFile(drawing); });
+}
+
+std::vector<engine::Picture> Rasteriser::Draw(const std::vector<Drawing>& drawings) const
+{
+    return ForEach<engine::Picture>(
+        drawings, [this](const Drawing& drawing) { return engine::LoadPicture(DrawFile(drawing)); });
+}
+
+std::filesystem::path Rasteriser::DrawFile(const Drawing& drawing) const
+{
+    std::filesystem::path file = m_cache / (drawing.Key + ".png");
+    if (std::filesystem::exists(file)) return file;
+
+    // A build that is interrupted must not leave half a picture.
+    const std::filesystem::path unfinished = file.string() + ".part";
+    const std::string fault =
+        RunForFault(fmt::format("rsvg-convert --format png --width {} --height {} --output {} {}",
+            drawing.Width, drawing.Height, Quoted(unfinished), Quoted(drawing.File)));
+    if (!fault.empty()) throw std::runtime_error(WithFileAndLine(drawing.File, fault));
+    std::filesystem::rename(unfinished, file);
+    return file;
 }
 
 } // namespace art

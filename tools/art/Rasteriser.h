@@ -13,11 +13,14 @@ class Rasteriser
 public:
     explicit Rasteriser(std::filesystem::path cache);
 
-    /// In the same order. Throws with file and line.
+    // In the same order. They throw with file and line.
+
+    /// PNG files in the cache.
+    std::vector<std::filesystem::path> DrawFiles(const std::vector<Drawing>& drawings) const;
     std::vector<engine::Picture> Draw(const std::vector<Drawing>& drawings) const;
 
 private:
-    engine::Picture Draw(const Drawing& drawing) const;
+    std::filesystem::path DrawFile(const Drawing& drawing) const;
 
     std::filesystem::path m_cache;
 };

@@ -3,6 +3,7 @@
 #include "Rasteriser.h"
 
 #include "engine/draw/ArtIndex.h"
+#include "tools/RemoveOthers.h"
 #include "tools/WriteFile.h"
 
 #include <fmt/format.h>
@@ -58,12 +59,6 @@ engine::ArtIndex::Page MakePage(
     return page;
 }
 
-void RemoveOthers(const std::filesystem::path& folder, const std::set<std::string>& wanted)
-{
-    for (const auto& entry : std::filesystem::directory_iterator(folder))
-        if (!wanted.contains(entry.path().filename().string())) std::filesystem::remove(entry.path());
-}
-
 } // namespace
 
 /// Draws all pictures and packs them into pages, for each device its own.
@@ -95,8 +90,8 @@ int main(int count, char** arguments)
             tools::WriteFile(folder / name, index.Write());
             made.insert(name);
         }
-        RemoveOthers(folder, made);
-        RemoveOthers(cache, drawn);
+        tools::RemoveOthers(folder, made);
+        tools::RemoveOthers(cache, drawn);
     }
     catch (const std::exception& error)
     {

@@ -1,0 +1,29 @@
+#include "Checks.h"
+
+#include <string_view>
+
+namespace packages
+{
+
+namespace
+{
+
+/// For all packages whose names begin like this. It may also add files that it computes of others.
+struct PackageCheck
+{
+    std::string_view Beginning;
+    void (*Check)(Package& package);
+};
+
+/// Each module adds a row, and a file beside this one.
+constexpr std::initializer_list<PackageCheck> PackageChecks = {};
+
+} // namespace
+
+void Check(Package& package)
+{
+    for (const PackageCheck& check : PackageChecks)
+        if (package.Name.starts_with(check.Beginning)) check.Check(package);
+}
+
+} // namespace packages
