@@ -2,7 +2,7 @@
 
 #include "engine/Assets.h"
 #include "persistence/crypto/CrcCalculator.h"
-#include "persistence/records/Container.h"
+#include "services/Records.h"
 
 #include <fmt/format.h>
 
@@ -17,17 +17,14 @@ constexpr std::string_view ServicePath = "/kavs/api/v2/";
 constexpr std::string_view HostPaths[] = {"/kavs/first", "/kavs/second"};
 constexpr std::string_view AssetFolder = "services/kavs/";
 
-platform::BytesView BytesOf(std::string_view text)
+net::CoordResponseModelV2 Coord(const Request& request)
 {
-    return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
-}
+    net::CoordResponseModelV2 response{.Success = true};
+    if (request.Fault.What == Fault::Kind::NoHosts) return response;
 
-template <class T>
-Reply RecordReply(const T& record)
-{
-    platform::Bytes bytes;
-    if (!persistence::SerializeContainer(record, bytes)) return {500, {}, false};
-    return {200, {bytes.begin(), bytes.end()}, false};
+    for (const std::string_view host : HostPaths)
+        response.Content.Cdns.push_back(fmt::format("{}{}", request.ServerUrl, host));
+    return response;
 }
 
 } // namespace
@@ -36,12 +33,6 @@ KavsService::KavsService()
 {
     for (const std::string& asset : engine::ListAssets(AssetFolder, ""))
         m_resources[asset.substr(AssetFolder.size())] = engine::ReadAsset(asset);
-}
-
-void KavsService::ServeAt(StandIn& standIn)
-{
-    m_url = standIn.Url();
-    standIn.Add("/kavs/", [this](const Request& request) { return Answer(request); });
 }
 
 void KavsService::SetResource(const std::string& id, std::string content)
@@ -58,27 +49,18 @@ Reply KavsService::Answer(const Request& request)
     {
         path.remove_prefix(ServicePath.size());
         net::ResourcesRequest wanted;
-        if (path == "coord") return RecordReply(Coord(request.Fault.What != Fault::Kind::NoHosts));
-        if (path != "content") return {404, {}, false};
-        if (!persistence::DeserializeContainer(BytesOf(request.Body), wanted)) return {400, {}, false};
+        if (path == "coord") return RecordReply(Coord(request));
+        if (path != "content") return {.Status = 404};
+        if (!persistence::DeserializeContainer(BytesOf(request.Body), wanted)) return {.Status = 400};
         return RecordReply(Content(wanted));
     }
     for (const std::string_view host : HostPaths)
     {
         if (!path.starts_with(host) || path.size() == host.size()) continue;
         const auto resource = m_resources.find(std::string(path.substr(host.size() + 1)));
-        if (resource != m_resources.end()) return {200, resource->second, true};
+        if (resource != m_resources.end()) return {.Body = resource->second, .IsContent = true};
     }
-    return {404, {}, false};
-}
-
-net::CoordResponseModelV2 KavsService::Coord(bool hasHosts) const
-{
-    net::CoordResponseModelV2 response{.Success = true};
-    if (hasHosts)
-        for (const std::string_view host : HostPaths)
-            response.Content.Cdns.push_back(fmt::format("{}{}", m_url, host));
-    return response;
+    return {.Status = 404};
 }
 
 net::ResourcesResponseModelV2 KavsService::Content(const net::ResourcesRequest& request) const

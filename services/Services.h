@@ -1,6 +1,7 @@
 #pragma once
 
 #include "services/KavsService.h"
+#include "services/StandIn.h"
 
 namespace services
 {
@@ -8,7 +9,7 @@ namespace services
 /// All services that the program talks to.
 struct Services
 {
-    explicit Services(int port = 0) : Server(port) { Kavs.ServeAt(Server); }
+    explicit Services(int port = 0) : Server(port) { Server.Add(Kavs); }
 
     KavsService Kavs;
     StandIn Server;

@@ -9,6 +9,19 @@ namespace services
 namespace
 {
 
+Request RequestFrom(const httplib::Request& received)
+{
+    Request request{.Path = received.path, .Body = received.body, .Method = received.method};
+    request.Query.insert(received.params.begin(), received.params.end());
+    request.Headers.insert(received.headers.begin(), received.headers.end());
+    const std::string number = received.get_header_value("x-transfer-number");
+    const std::string time = received.get_header_value("x-world-time");
+    if (!number.empty()) request.TransferNumber = std::stoull(number);
+    request.Time = time.empty() ? engine::RealClock().UtcNow()
+                                : engine::DateTime(std::stoll(time), engine::DateTimeKind::Utc);
+    return request;
+}
+
 /// The connection ends after half of it.
 void SendHalf(httplib::Response& response, std::string body)
 {
@@ -25,11 +38,13 @@ StandIn::StandIn(int port) : m_server(std::make_unique<platform::LocalServer>(po
 {
     const auto answer = [this](const httplib::Request& received, httplib::Response& response)
     {
-        const std::string number = received.get_header_value("x-transfer-number");
-        Request request{received.path, received.body, number.empty() ? 0 : std::stoull(number), {}};
+        Request request = RequestFrom(received);
+        request.ServerUrl = m_url;
         request.Fault = FaultFor(request);
         Reply reply = Answer(request);
         response.status = reply.Status;
+        for (const auto& [name, value] : reply.Headers)
+            response.set_header(name, value);
         if (request.Fault.What == Fault::Kind::Cut)
             SendHalf(response, std::move(reply.Body));
         else
@@ -38,6 +53,7 @@ StandIn::StandIn(int port) : m_server(std::make_unique<platform::LocalServer>(po
     m_url = m_server->At("");
     m_server->Server.Get(".*", answer);
     m_server->Server.Post(".*", answer);
+    m_server->Server.Put(".*", answer);
 }
 
 StandIn::~StandIn()
@@ -49,10 +65,17 @@ StandIn::~StandIn()
     m_ended.notify_all();
 }
 
-void StandIn::Add(std::string path, Service service)
+void StandIn::Add(IService& service)
 {
     std::lock_guard lock(m_mutex);
-    m_services[std::move(path)] = std::move(service);
+    m_services.push_back(&service);
+}
+
+IService* StandIn::Find(std::string_view name)
+{
+    std::lock_guard lock(m_mutex);
+    const auto found = std::ranges::find(m_services, name, &IService::Name);
+    return found == m_services.end() ? nullptr : *found;
 }
 
 void StandIn::SetFault(std::string path, Fault fault)
@@ -80,16 +103,12 @@ Fault StandIn::FaultFor(const Request& request)
 Reply StandIn::Answer(const Request& request)
 {
     const Fault fault = request.Fault;
-    if (fault.What == Fault::Kind::Status) return {int(fault.Amount), {}, false};
+    if (fault.What == Fault::Kind::Status) return {.Status = int(fault.Amount)};
     if (fault.What == Fault::Kind::Delay) Wait(request, fault.Amount);
 
-    Service service;
-    {
-        std::lock_guard lock(m_mutex);
-        for (const auto& [path, other] : m_services)
-            if (request.Path.starts_with(path)) service = other;
-    }
-    Reply reply = service ? service(request) : Reply{404, {}, false};
+    const std::size_t slash = request.Path.find('/', 1);
+    IService* service = slash == request.Path.npos ? nullptr : Find(request.Path.substr(1, slash - 1));
+    Reply reply = service ? service->Answer(request) : Reply{.Status = 404};
     if (fault.What == Fault::Kind::Byte && reply.IsContent && !reply.Body.empty())
         reply.Body[reply.Body.size() / 2] ^= 1;
     return reply;

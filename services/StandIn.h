@@ -1,6 +1,6 @@
 #pragma once
 
-#include "services/Fault.h"
+#include "services/IService.h"
 
 #include <functional>
 #include <map>
@@ -16,32 +16,12 @@ class LocalServer;
 namespace services
 {
 
-struct Request
-{
-    std::string Path;
-    std::string Body;
-    /// What the host calls the transfer on virtual time, else 0.
-    std::uint64_t TransferNumber = 0;
-    /// What it meets. Only lists of hosts have to see to it themselves.
-    services::Fault Fault;
-};
-
-struct Reply
-{
-    int Status = 200;
-    std::string Body;
-    /// What is downloaded; else it is something that the client acts on.
-    bool IsContent = false;
-};
-
 /// Plays the maker's web services on this machine: one server, each service under its own path. On virtual
 /// time its delays take virtual time. Nobody is asked any more when it has ended: declare it after all that
 /// serves here.
 class StandIn
 {
 public:
-    /// Answers on a thread of the server.
-    using Service = std::function<Reply(const Request&)>;
     using ChooseFault = std::function<Fault(const Request&)>;
 
     /// On a free port when none is given.
@@ -52,8 +32,9 @@ public:
 
     /// Without "/" at its end.
     const std::string& Url() const { return m_url; }
-    /// Answers all below a path such as "/kavs/".
-    void Add(std::string path, Service service);
+    void Add(IService& service);
+    /// Null when there is none of this name.
+    IService* Find(std::string_view name);
 
     /// For all requests whose path begins like this, until it is set anew.
     void SetFault(std::string path, Fault fault);
@@ -68,7 +49,7 @@ private:
     std::mutex m_mutex;
     std::condition_variable m_ended;
     bool m_isEnding = false;
-    std::map<std::string, Service> m_services;
+    std::vector<IService*> m_services;
     std::map<std::string, Fault> m_faults;
     ChooseFault m_chooseFault;
     std::string m_url;

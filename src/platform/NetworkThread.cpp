@@ -1,6 +1,7 @@
 #include "platform/NetworkThread.h"
 
 #include "platform/Application.h"
+#include "platform/Surroundings.h"
 
 #include <curl/curl.h>
 #include <fmt/format.h>
@@ -13,8 +14,10 @@ namespace platform
 namespace
 {
 
-/// Tells a stand-in for the services which transfer it answers, so that it may hold it back on virtual time.
-constexpr std::string_view TransferNumberHeader = "x-transfer-number";
+// For stand-ins of the services, on virtual time only: which transfer they answer, so that they may hold it
+// back, and how late it is.
+constexpr const char* TransferNumberHeader = "x-transfer-number";
+constexpr const char* WorldTimeHeader = "x-world-time";
 constexpr std::string_view NoNetworkError = "There is no network";
 
 } // namespace
@@ -53,7 +56,10 @@ void NetworkThread::Start(std::shared_ptr<WebTransfer> transfer)
                                                : std::numeric_limits<double>::infinity();
     transfer->Job = m_host.Outstanding().Begin(fmt::format("{} {}", transfer->Method, transfer->Url));
     if (m_host.WorldClock().IsVirtual())
-        transfer->Headers[std::string(TransferNumberHeader)] = std::to_string(transfer->Job->Number());
+    {
+        transfer->Headers[TransferNumberHeader] = std::to_string(transfer->Job->Number());
+        transfer->Headers[WorldTimeHeader] = std::to_string(Surroundings::WorldTime().Ticks());
+    }
     Do([this, transfer = std::move(transfer)] { Add(transfer); });
 }
 

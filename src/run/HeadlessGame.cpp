@@ -9,6 +9,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/input/TouchBox.h"
 #include "platform/Application.h"
+#include "platform/phone/Modules.h"
 #include "run/GameStart.h"
 #include "ui/windows/WindowsManager.h"
 
@@ -79,6 +80,7 @@ void HeadlessGame::Start()
             const bool isError = type == engine::LogType::Error || type == engine::LogType::Exception;
             if (std::lock_guard lock(m_logMutex); isError) m_errors.emplace_back(text);
         });
+    m_host->State<platform::Surroundings>() = m_surroundings;
     m_phone = &StartGame(*m_host, m_options, [this](std::string_view call) { Note(call); });
     Frame();
 }
@@ -234,6 +236,27 @@ void HeadlessGame::LeaveFor(double seconds)
     setSeen(false);
     m_clock.Advance(seconds); // a phone gives no frames to what isn't seen
     setSeen(true);
+}
+
+void HeadlessGame::OpenLink(std::string link)
+{
+    m_host->State<platform::Surroundings>().Link = std::move(link);
+    if (m_hasRun) LeaveFor(1);
+}
+
+void HeadlessGame::SetClock(engine::DateTime local)
+{
+    const engine::DateTime before = m_clock.UtcNow(), now = m_clock.ToUtc(local);
+    m_clock.SetUtcNow(now);
+    if (m_hasRun) m_surroundings.ClockIsAhead += now.Ticks() - before.Ticks();
+    m_host->State<platform::Surroundings>().ClockIsAhead = m_surroundings.ClockIsAhead;
+}
+
+void HeadlessGame::SetConfig(const std::string& key, std::string value)
+{
+    m_surroundings.Config[key] = std::move(value);
+    m_host->State<platform::Surroundings>().Config = m_surroundings.Config;
+    if (m_hasRun) platform::SendConfig(*m_phone);
 }
 
 void HeadlessGame::Native(const std::string& message, std::optional<std::string> data)

@@ -3,6 +3,7 @@
 #include "engine/Host.h"
 #include "engine/draw/Picture.h"
 #include "engine/input/Input.h"
+#include "platform/Surroundings.h"
 #include "platform/phone/ScriptedPhone.h"
 #include "run/DataFolder.h"
 #include "shell/Options.h"
@@ -39,6 +40,13 @@ public:
     void Rotate();
     /// The player leaves the program for another one, and comes back after so many seconds.
     void LeaveFor(double seconds);
+    /// Brings the player in by a link, or back.
+    void OpenLink(std::string link);
+    /// Sets the device's clock, in local time. Before the first `Run` it says when the run begins, for the
+    /// services, too.
+    void SetClock(engine::DateTime local);
+    /// The maker changes a value of the remote configuration: JSON, or else a text.
+    void SetConfig(const std::string& key, std::string value);
 
     /// A message of the phone's modules. Before the first `Run` it takes the place of what the phone itself
     /// would say under this name, and without data that never comes.
@@ -71,7 +79,9 @@ private:
 
     std::optional<TemporaryFolder> m_folder; // before the host, whose end still writes
     shell::Options m_options;
-    engine::VirtualClock m_clock;
+    /// The device lives east of UTC, or nobody notices when local and universal time are mixed up.
+    engine::VirtualClock m_clock{engine::VirtualClock::DefaultStart, 2 * 3600};
+    platform::Surroundings m_surroundings; ///< of the next host
     mutable std::mutex m_logMutex;
     std::vector<std::string> m_log;
     std::vector<std::string> m_errors;

@@ -1,5 +1,9 @@
 #include "run/HeadlessGame.h"
 
+#include "core/di/ProjectContext.h"
+#include "native_bridge/IConfigController.h"
+#include "shell/launch/DeeplinkManager.h"
+
 #include <doctest/doctest.h>
 
 namespace run
@@ -16,6 +20,37 @@ TEST_CASE("HeadlessGame: a still screen is not drawn again, until something is t
     CHECK_FALSE(game.Running().TakePictureChanged());
     game.Rotate();
     CHECK(game.Running().TakePictureChanged());
+}
+
+TEST_CASE("HeadlessGame: the player comes by a link, and sets the clock, which the world doesn't follow")
+{
+    const auto at = [](int day, int hour, engine::DateTimeKind kind) {
+        return *engine::DateTime::From({2026, 3, day, hour}, kind);
+    };
+    const auto isAbout = [](engine::DateTime time, engine::DateTime expected)
+    { return std::abs(time.SecondsSince(expected)) < 10; };
+    using enum engine::DateTimeKind;
+
+    HeadlessGame game({.Scene = "Menu"});
+    game.SetClock(at(8, 9, Local));
+    game.OpenLink("rurorovavaravizuda://liveops?eventid=7");
+    game.SetConfig("favourite", "12");
+    game.Run(2);
+    const auto& links = *core::ProjectContext::GetInstance<shell::DeeplinkManager>();
+    const auto& config = *core::ProjectContext::GetInstance<native_bridge::IConfigController>();
+    CHECK(links.IsLiveopsDeepLink());
+    CHECK(config.GetConfigValue("favourite", 0) == 12);
+    CHECK(isAbout(game.Running().WorldClock().Now(), at(8, 9, Local)));
+    CHECK(isAbout(platform::Surroundings::WorldTime(), at(8, 7, Utc)));
+
+    game.SetClock(at(1, 9, Local));
+    game.OpenLink("rurorovavaravizuda://tournaments");
+    game.SetConfig("favourite", "13");
+    game.Run(0.1);
+    CHECK(links.IsTournamentDeepLink());
+    CHECK(config.GetConfigValue("favourite", 0) == 13);
+    CHECK(isAbout(game.Running().WorldClock().Now(), at(1, 9, Local)));
+    CHECK(isAbout(platform::Surroundings::WorldTime(), at(8, 7, Utc)));
 }
 
 } // namespace run

@@ -58,6 +58,8 @@ float ScriptNumber(const std::string& word)
     return *number;
 }
 
+constexpr std::size_t AnyNumber = 0;
+
 struct ScriptStep
 {
     std::size_t WordCount;
@@ -123,6 +125,25 @@ void DisturbService(HeadlessGame&, const ScriptWords& words)
     services->Server.SetFault(words[1], services::Fault::From(words[2], amount));
 }
 
+void TellService(HeadlessGame&, const ScriptWords& words)
+{
+    services::Services* services = services::FindServices();
+    if (!services) throw std::runtime_error("the services are elsewhere");
+    services::IService* service = words.size() > 1 ? services->Server.Find(words[1]) : nullptr;
+    if (!service) throw std::runtime_error("there is no such service");
+    service->Tell({words.begin() + 2, words.end()}, platform::Surroundings::WorldTime());
+}
+
+void SetScriptClock(HeadlessGame& game, const ScriptWords& words)
+{
+    engine::DateTime::Fields time;
+    const bool isRead = std::sscanf((words[1] + ' ' + words[2]).c_str(), "%d-%d-%d %d:%d", &time.Year,
+                            &time.Month, &time.Day, &time.Hour, &time.Minute) == 5;
+    const auto local = engine::DateTime::From(time, engine::DateTimeKind::Local);
+    if (!isRead || !local) throw std::runtime_error("a time is written like 2026-03-08 09:00");
+    game.SetClock(*local);
+}
+
 const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
     {"wait", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Run(ScriptNumber(words[1])); }}},
     {"tap", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Tap(words[1]); }}},
@@ -149,7 +170,11 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
                        if (!nlohmann::json::accept(words[2])) throw std::runtime_error("that is no JSON");
                        game.Native(words[1], words[2]);
                    }}},
+    {"link", {2, [](HeadlessGame& game, const ScriptWords& words) { game.OpenLink(words[1]); }}},
+    {"clock", {3, SetScriptClock}},
+    {"config", {3, [](HeadlessGame& game, const ScriptWords& words) { game.SetConfig(words[1], words[2]); }}},
     {"network", {2, SwitchNetwork}},
+    {"tell", {AnyNumber, TellService}},
     {"service", {3, DisturbService}},
     {"service", {4, DisturbService}},
     {"rotate", {1, [](HeadlessGame& game, const ScriptWords&) { game.Rotate(); }}},
@@ -196,7 +221,8 @@ void DoScriptStep(HeadlessGame& game, const ScriptWords& words)
     const auto [first, last] = ScriptSteps.equal_range(words[0]);
     if (first == last) throw std::runtime_error("there is no such step");
     for (auto step = first; step != last; ++step)
-        if (step->second.WordCount == words.size()) return step->second.Do(game, words);
+        if (step->second.WordCount == words.size() || step->second.WordCount == AnyNumber)
+            return step->second.Do(game, words);
     throw std::runtime_error("too many or too few words");
 }
 

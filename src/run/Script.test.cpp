@@ -26,6 +26,12 @@ TEST_CASE("Script: fails at the first step that can't be done")
         {"network off\nservice /kavs/ delay 3\nservice /kavs/ none", true},
         {"network gone", false},
         {"service /kavs/ fire", false},
+        {"clock 2026-03-08 09:00\nwait 1\nclock 2026-03-07 23:30", true},
+        {"clock 2026-02-30 09:00", false},
+        {"clock tomorrow morning", false},
+        {"config game_config_id \"another one\"\nlink rurorovavaravizuda://liveops", true},
+        {"tell kavs more", false},
+        {"tell nobody", false},
     };
     for (const auto& [script, isFine] : cases)
     {

@@ -1,5 +1,6 @@
 #include "engine/Screen.h"
 #include "platform/Application.h"
+#include "platform/Surroundings.h"
 #include "platform/phone/Modules.h"
 
 #include <SDL_locale.h>
@@ -104,6 +105,18 @@ std::int64_t FreeBytes(std::filesystem::path folder)
     return std::int64_t(space.available);
 }
 
+JavaValue GetDeeplink(const JavaArguments&)
+{
+    const std::string& link = Surroundings::Current().Link;
+    return link.empty() ? JavaValue() : JavaValue(link);
+}
+
+JavaValue ResetDeeplink(const JavaArguments&)
+{
+    Surroundings::Current().Link.clear();
+    return {};
+}
+
 /// Takes any fields, as the attributes of a window.
 class PhoneFields final : public IJavaObject
 {
@@ -154,8 +167,8 @@ void AddDeviceModules(ScriptedPhone& phone)
     phone.AddMethods("com.vellmont.wrappers.VellUtils",
         {
             {"SetStatusBarStyle", Nothing},
-            {"GetDeeplink", Nothing},
-            {"ResetDeeplink", Nothing},
+            {"GetDeeplink", GetDeeplink},
+            {"ResetDeeplink", ResetDeeplink},
             {"GetPreferredLanguages", Always(PreferredLanguages(phone.Chosen().Language))},
             {"RequestNotificationPermission",
                 phone.Answers("VPermissionRequestResult",

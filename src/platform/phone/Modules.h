@@ -20,6 +20,9 @@ void AddDeviceModules(ScriptedPhone& phone);
 /// Notifications that the program schedules. The log tells what a player who is away has seen of them.
 void AddNotificationModules(ScriptedPhone& phone);
 
+/// The remote configuration as it is now.
+void SendConfig(ScriptedPhone& phone);
+
 // Shared by them.
 
 inline JavaValue Nothing(const JavaArguments&)

@@ -1,5 +1,6 @@
 #include "engine/Assets.h"
 #include "platform/Application.h"
+#include "platform/Surroundings.h"
 #include "platform/files/IFiles.h"
 #include "platform/phone/Modules.h"
 
@@ -33,7 +34,7 @@ private:
 };
 
 /// Texts that are no JSON stay texts.
-nlohmann::ordered_json ReportValue(const std::string& text)
+nlohmann::ordered_json JsonOrText(const std::string& text)
 {
     auto value = nlohmann::ordered_json::parse(text, nullptr, false);
     return value.is_discarded() ? nlohmann::ordered_json(text) : value;
@@ -45,13 +46,6 @@ JavaValue MakeJavaObject(const JavaArguments& arguments)
     return std::make_shared<PhoneClass>(ToText(arguments), PhoneClass::Methods{{"setStackTrace", Nothing}});
 }
 
-std::string ConfigMessage()
-{
-    auto config = nlohmann::json::parse(engine::ReadAsset("settings/remote_config.json"));
-    config["config_app_version"] = Application::Version;
-    return nlohmann::json{{"config", config.dump()}}.dump();
-}
-
 } // namespace
 
 JavaValue OpenPhoneOnlyPage(const JavaArguments&)
@@ -60,11 +54,23 @@ JavaValue OpenPhoneOnlyPage(const JavaArguments&)
     return {};
 }
 
+void SendConfig(ScriptedPhone& phone)
+{
+    auto config = nlohmann::ordered_json::parse(engine::ReadAsset("settings/remote_config.json"));
+    config["config_app_version"] = Application::Version;
+    for (const auto& [key, value] : Surroundings::Current().Config)
+        config[key] = JsonOrText(value);
+    phone.Answer("VConfigReceived", nlohmann::json{{"config", config.dump()}}.dump());
+}
+
 void AddServiceModules(ScriptedPhone& phone)
 {
     phone.AddMethods("com.vellmont.modules.engine.EnginePlugin", {{"GetModuleVersion", Always("1.0.0")}});
-    phone.AddMethods("com.vellmont.config.engine.ConfigPlugin",
-        {{"ConfigInit", phone.Answers("VConfigReceived", ConfigMessage())}});
+    phone.AddMethods("com.vellmont.config.engine.ConfigPlugin", {{"ConfigInit", [&phone](const JavaArguments&)
+                                                                    {
+                                                                        SendConfig(phone);
+                                                                        return JavaValue();
+                                                                    }}});
     phone.AddMethods(
         "com.vellmont.abtest.engine.AbTestPlugin", {{"AbTestInit", phone.Answers("VABTestUpdated", "{}")}});
 
@@ -75,7 +81,7 @@ void AddServiceModules(ScriptedPhone& phone)
         {
             nlohmann::ordered_json line;
             for (std::size_t i = 0; i < names.size(); ++i)
-                line[names[i]] = ReportValue(arguments.at(i).To<std::string>());
+                line[names[i]] = JsonOrText(arguments.at(i).To<std::string>());
             reports->Add(line);
             return {};
         };

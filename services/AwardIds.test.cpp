@@ -1,0 +1,36 @@
+#include "services/AwardIds.h"
+
+#include <doctest/doctest.h>
+
+#include <set>
+
+namespace services
+{
+
+TEST_CASE("AwardIds: no two awards ever share an id")
+{
+    std::set<std::uint32_t> ids{0}; // which stands for none
+    int count = 1;
+    for (const auto giver :
+        {AwardGiver::Events, AwardGiver::LiveOps, AwardGiver::DailyChallenge, AwardGiver::Tournaments})
+        for (const std::uint32_t occasion : {0u, 1u, 2973u, 24315u, (1u << 24) - 1})
+            for (std::uint32_t place = 0; place < 16; ++place, ++count)
+                ids.insert(AwardId(giver, occasion, place));
+    CHECK(int(ids.size()) == count);
+    CHECK_THROWS(AwardId(AwardGiver::Events, 1u << 24));
+    CHECK_THROWS(AwardId(AwardGiver::Events, 1, 16));
+}
+
+TEST_CASE("AwardIds: a week begins on Monday, in UTC")
+{
+    const auto at = [](int day, int hour) {
+        return *engine::DateTime::From({2026, 3, day, hour}, engine::DateTimeKind::Utc);
+    };
+    const std::uint32_t week = WeekOf(at(2, 0));
+    CHECK(WeekOf(at(1, 23)) == week - 1);
+    CHECK(WeekOf(at(8, 23)) == week);
+    CHECK(StartOfWeek(week) == at(2, 0));
+    CHECK(MonthOf(at(1, 0)) == MonthOf(StartOfWeek(week - 1)) + 1);
+}
+
+} // namespace services
