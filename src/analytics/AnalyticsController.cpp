@@ -306,7 +306,7 @@ void AnalyticsController::SendHint(std::string_view event, std::string_view hint
 
 std::string AnalyticsController::Difficulty() const
 {
-    return TextUnlessNegative(m_profile.GameSettings.GetBotDifficulty(int(m_gameMode.GameModeType())));
+    return TextUnlessNegative(m_profile.GameSettings.GetBotDifficulty(int(m_gameMode.GameData().Mode())));
 }
 
 std::string AnalyticsController::ContentId() const
@@ -316,44 +316,19 @@ std::string AnalyticsController::ContentId() const
 
 std::string_view AnalyticsController::Mode() const
 {
-    switch (m_gameMode.GameModeType())
-    {
-    case GameModeType::Default:
-        return "main";
-    case GameModeType::DailyChallenge:
-        return "daily";
-    case GameModeType::LiveOps:
-        return "live_ops";
-    case GameModeType::EventsCore:
-        return "events_core";
-    default:
-        return "";
-    }
+    return m_gameMode.GameData().AnalyticsName();
 }
 
 std::string_view AnalyticsController::LevelPlacement() const
 {
-    const bool isFromGame = SceneHelper::Current().PrevScene() == ProjectScenes::Game;
-    switch (m_gameMode.GameModeType())
-    {
-    case GameModeType::Default:
-        return ScreenHistory::PlacementOfMatch();
-    case GameModeType::DailyChallenge:
-        return isFromGame && SceneHelper::Current().PrevSceneWindow() == "dc_lose_screen" ? "dc_lose_screen"
-                                                                                          : "dc_calendar";
-    case GameModeType::LiveOps:
-        return isFromGame ? "lose_screen_lo" : "liveops_screen";
-    case GameModeType::EventsCore:
-        return isFromGame ? "lose_screen_events_core" : "events_core_screen";
-    default:
-        return "";
-    }
+    const auto placement = m_gameMode.GameData().AnalyticsPlacement();
+    return placement ? *placement : ScreenHistory::PlacementOfMatch();
 }
 
 /// Of levels that begin from a position of their own.
 std::string AnalyticsController::CheckersState() const
 {
-    if (m_gameMode.GameModeType() == GameModeType::Default) return "";
+    if (m_gameMode.GameData().Mode() == GameModeType::Default) return "";
 
     const profile::BoardData& board = m_profile.LevelSettings.BoardData();
     if (!board.HasProgress()) return "";

@@ -2,8 +2,17 @@
 
 #include "game/Sides.h"
 
-#include <cstdint>
-#include <string>
+#include <optional>
+#include <string_view>
+
+namespace profile
+{
+class UserProfileManager;
+}
+namespace ui
+{
+class IWindowsManager;
+}
 
 namespace game
 {
@@ -27,7 +36,10 @@ enum class GameplayType
     Autocomplete = 3,
 };
 
-/// What a game is about. Its kind decides which records it is kept in.
+struct WinWindowSettings;
+
+/// What a game is about, and all that others ask about its kind. This is a match from the menu; a live module
+/// derives its own, and hands it to `GameModeController::StartGame`.
 struct DefaultGameData
 {
     explicit DefaultGameData(int levelId = -1) : LevelId(levelId) {}
@@ -39,32 +51,37 @@ struct DefaultGameData
     game::GameplayType GameplayType = game::GameplayType::PvB;
 
     bool HasLevelProgress() const { return LevelProgress > 0 && LevelProgress < 1; }
-    void ResetLevelProgress() { LevelProgress = 0; }
+
+    virtual GameModeType Mode() const { return GameModeType::Default; }
+    /// Chooses the records that the game is kept in.
+    virtual void SetSaveKey(profile::UserProfileManager& profile) const;
+
+    // In analytics: how it is called, and where the player chose it, unless the screens before tell that.
+    virtual std::string_view AnalyticsName() const { return "main"; }
+    virtual std::optional<std::string_view> AnalyticsPlacement() const { return {}; }
+    /// What the question for a rating is asked for.
+    virtual int RateUsPlacement() const { return 0; }
+
+    // For the module whose level it is.
+    virtual void StartLevel() {}
+    virtual void WinLevel() {}
+    virtual void LoseLevel() {}
+    virtual void UpdateLevelProgress() {}
+
+    // Open the window that ends it. After false the usual one does.
+    virtual bool OpenWinWindow(const WinWindowSettings&) { return false; }
+    virtual bool OpenLoseWindow(const WinWindowSettings& settings) { return OpenWinWindow(settings); }
+
+    /// The way back, once the menu has opened after this game: the module's own screen, above the menu or in
+    /// its place. False where none opens; a menu that was closed for it comes back then.
+    virtual bool ReturnToModule(ui::IWindowsManager&) { return false; }
 };
 
-struct DailyChallengeGameData final : DefaultGameData
+struct TutorialGameData final : DefaultGameData
 {
-    DailyChallengeGameData(int levelId, std::string levelDate)
-        : DefaultGameData(levelId), LevelDate(std::move(levelDate))
-    {
-    }
-
-    std::string LevelDate;
-};
-
-struct LiveOpsGameData final : DefaultGameData
-{
-    explicit LiveOpsGameData(int levelId) : DefaultGameData(levelId) {}
-
-    int Time1S = 0; // seconds of play
-};
-
-struct EventsCoreGameData final : DefaultGameData
-{
-    EventsCoreGameData(std::uint32_t eventId, int levelId) : DefaultGameData(levelId), EventId(eventId) {}
-
-    std::uint32_t EventId;
-    int Time1S = 0;
+    GameModeType Mode() const override { return GameModeType::Tutorial; }
+    std::string_view AnalyticsName() const override { return ""; }
+    std::optional<std::string_view> AnalyticsPlacement() const override { return ""; }
 };
 
 } // namespace game

@@ -1,5 +1,7 @@
 #include "game/GameModeController.h"
 
+#include "engine/Host.h"
+
 namespace game
 {
 
@@ -12,32 +14,54 @@ namespace
 constexpr float WonLevelProgress = 1;
 constexpr float MinLevelProgress = 0.05f;
 
+// A module that fails doesn't stop the game.
+
+template <class Call>
+void Tell(Call&& call)
+{
+    engine::Host::Current().Guard(std::forward<Call>(call));
+}
+
+/// False when it fails.
+template <class Call>
+bool Ask(Call&& call)
+{
+    bool answer = false;
+    Tell([&] { answer = call(); });
+    return answer;
+}
+
 } // namespace
 
+void DefaultGameData::SetSaveKey(profile::UserProfileManager& profile) const
+{
+    profile.SetDefaultSaveKey();
+}
+
 GameModeController::GameModeController(
-    profile::UserProfileManager& profile, MakeMode makeMode, ShowInterstitial showInterstitial)
-    : m_profile(profile), m_makeMode(std::move(makeMode)), m_showInterstitial(std::move(showInterstitial)),
+    profile::UserProfileManager& profile, ShowInterstitial showInterstitial, OpenUsualWindow openUsualWindow)
+    : m_profile(profile), m_showInterstitial(std::move(showInterstitial)),
+      m_openUsualWindow(std::move(openUsualWindow)),
       m_beforeLoadScene(SceneHelper::Current().BeforeLoadScene.Subscribe(
           [this](ProjectScenes next)
           {
               m_isGameStarting = false;
               const bool isGameLeft =
                   SceneHelper::Current().CurrentScene() == ProjectScenes::Game && next != ProjectScenes::Game;
-              if (isGameLeft) m_mode.reset();
+              if (isGameLeft) m_isGameLeft = true;
           }))
 {
 }
 
-void GameModeController::StartGame(game::GameModeType type, std::shared_ptr<DefaultGameData> data,
-    std::function<void()> onComplete, std::string interstitialPlacement)
+void GameModeController::StartGame(std::shared_ptr<DefaultGameData> data, std::function<void()> onComplete,
+    std::string interstitialPlacement)
 {
-    m_prevGameModeType = std::exchange(m_gameModeType, type);
     m_prevGameData = std::exchange(m_gameData, std::move(data));
     m_startGameCallback = std::move(onComplete);
-    m_mode = m_makeMode(type, *m_gameData);
-    SetSaveKey();
+    m_gameData->SetSaveKey(m_profile);
+    m_isGameLeft = false;
     m_isGameStarting = true;
-    if (type == game::GameModeType::Tutorial) return SceneHelper::LoadScene(ProjectScenes::Tutorial);
+    if (m_gameData->Mode() == GameModeType::Tutorial) return SceneHelper::LoadScene(ProjectScenes::Tutorial);
 
     UpdateLevelAttempts();
     if (interstitialPlacement.empty()) return LoadAndStartGame();
@@ -46,24 +70,12 @@ void GameModeController::StartGame(game::GameModeType type, std::shared_ptr<Defa
 
 void GameModeController::StartPreviousGame()
 {
-    StartGame(m_prevGameModeType, m_prevGameData);
+    StartGame(m_prevGameData);
 }
 
 void GameModeController::RestartGame(std::string interstitialPlacement)
 {
-    StartGame(m_gameModeType, m_gameData, {}, std::move(interstitialPlacement));
-}
-
-void GameModeController::SetSaveKey()
-{
-    if (const auto* daily = dynamic_cast<const DailyChallengeGameData*>(m_gameData.get()))
-        m_profile.SetDcSaveKey(daily->LevelDate);
-    else if (dynamic_cast<const LiveOpsGameData*>(m_gameData.get()))
-        m_profile.SetLiveOpsSaveKey(std::to_string(m_gameData->LevelId));
-    else if (const auto* event = dynamic_cast<const EventsCoreGameData*>(m_gameData.get()))
-        m_profile.SetEventsCoreSaveKey(event->EventId, event->LevelId);
-    else
-        m_profile.SetDefaultSaveKey();
+    StartGame(m_gameData, {}, std::move(interstitialPlacement));
 }
 
 void GameModeController::UpdateLevelAttempts()
@@ -79,7 +91,7 @@ void GameModeController::UpdateLevelAttempts()
 
 void GameModeController::LoadAndStartGame()
 {
-    if (!m_mode) return;
+    if (m_isGameLeft) return;
 
     m_isNewGame = !m_profile.HasRoundOrLevelProgress();
     if (!m_profile.RoundSettings.HasProgress()) m_profile.RoundSettings.SetDefaultPoints();
@@ -89,65 +101,75 @@ void GameModeController::LoadAndStartGame()
 
 void GameModeController::StartLevel()
 {
-    if (!m_mode) return;
+    if (m_isGameLeft) return;
 
     AnyLevelStarted.Raise();
     m_isLevelSettled = false;
-    m_gameData->ResetLevelProgress();
-    m_mode->StartLevel();
-    m_mode->UpdateLevelProgress();
+    m_gameData->LevelProgress = m_isNewGame ? 0 : CalculateLevelProgress();
+    Tell([this] { m_gameData->StartLevel(); });
+    Tell([this] { m_gameData->UpdateLevelProgress(); });
 }
 
 void GameModeController::UpdateLevelProgress()
 {
-    if (!m_mode || m_isLevelSettled) return;
+    if (m_isGameLeft || m_isLevelSettled) return;
 
     m_gameData->LevelProgress = CalculateLevelProgress();
-    m_mode->UpdateLevelProgress();
+    Tell([this] { m_gameData->UpdateLevelProgress(); });
 }
 
 float GameModeController::CalculateLevelProgress()
 {
     const auto start = float(m_profile.RoundSettings.StartMovesLeftWhite);
     const auto current = float(m_profile.RoundSettings.CurrentMovesLeftWhite);
-    const float progress = (start - current) / start;
+    const float progress = start > 0 ? (start - current) / start : 0;
     const bool isBegunWithoutProgress = progress <= 0 && m_profile.HasRoundOrLevelProgress();
     return progress > 1 || isBegunWithoutProgress ? MinLevelProgress : progress;
 }
 
 void GameModeController::WinLevel()
 {
-    if (!m_mode) return;
+    if (m_isGameLeft) return;
 
     AnyLevelCompleted.Raise();
     m_gameData->LevelProgress = WonLevelProgress;
     m_isLevelSettled = true;
-    m_mode->WinLevel();
+    Tell([this] { m_gameData->WinLevel(); });
 }
 
 void GameModeController::LoseLevel()
 {
-    if (!m_mode) return;
+    if (m_isGameLeft) return;
 
     AnyLevelLose.Raise();
     m_gameData->LevelProgress = CalculateLevelProgress();
     m_isLevelSettled = true;
-    m_mode->LoseLevel();
+    Tell([this] { m_gameData->LoseLevel(); });
+}
+
+void GameModeController::FinishMatch()
+{
+    MatchFinished.Raise(m_profile.RoundSettings.UserPoints);
 }
 
 void GameModeController::OpenWinWindow(const WinWindowSettings& settings)
 {
-    if (!m_mode) return;
+    if (m_isGameLeft) return;
 
-    if (m_gameData->LevelProgress == WonLevelProgress)
-        m_mode->OpenWinWindow(settings);
-    else
-        m_mode->OpenLoseWindow(settings);
+    const bool isWon = m_gameData->LevelProgress == WonLevelProgress;
+    const auto open = [&]
+    { return isWon ? m_gameData->OpenWinWindow(settings) : m_gameData->OpenLoseWindow(settings); };
+    if (!Ask(open)) m_openUsualWindow(settings);
+}
+
+bool GameModeController::ReturnToModule(ui::IWindowsManager& menu)
+{
+    return Ask([&] { return m_gameData->ReturnToModule(menu); });
 }
 
 void GameModeController::OpenMainWindow()
 {
-    if (m_mode) SceneHelper::LoadScene(ProjectScenes::Menu);
+    if (!m_isGameLeft) SceneHelper::LoadScene(ProjectScenes::Menu);
 }
 
 } // namespace game

@@ -18,50 +18,36 @@ struct WinWindowSettings
     std::function<void()> OnNewGame = {};
 };
 
-/// What is special in a kind of game: whom it tells of its levels, and which windows end it. As it stands
-/// here nobody is told.
-class GameModeBase
-{
-public:
-    virtual ~GameModeBase() = default;
-
-    /// What the question for a rating is asked for.
-    virtual int RateUsPlacement() const { return 0; }
-    virtual void StartLevel() {}
-    virtual void WinLevel() {}
-    virtual void LoseLevel() {}
-    virtual void UpdateLevelProgress() {}
-    virtual void OpenWinWindow(const WinWindowSettings& settings) = 0;
-    virtual void OpenLoseWindow(const WinWindowSettings& settings) { OpenWinWindow(settings); }
-};
-
 /// Starts every game, and keeps the progress of its level.
 class GameModeController
 {
 public:
-    using MakeMode = std::function<std::unique_ptr<GameModeBase>(GameModeType, DefaultGameData&)>;
     /// Shows an advertisement of this placement if there is one, then calls.
     using ShowInterstitial = std::function<void(const std::string& placement, std::function<void()> onDone)>;
 
-    GameModeController(
-        profile::UserProfileManager& profile, MakeMode makeMode, ShowInterstitial showInterstitial);
+    /// The window that ends a game which has none of its own.
+    using OpenUsualWindow = std::function<void(const WinWindowSettings& settings)>;
+
+    GameModeController(profile::UserProfileManager& profile, ShowInterstitial showInterstitial,
+        OpenUsualWindow openUsualWindow);
 
     // For whoever follows the levels of all kinds of games.
     engine::Event<GameModeController> AnyLevelStarted;
     engine::Event<GameModeController> AnyLevelCompleted;
     engine::Event<GameModeController> AnyLevelLose;
+    /// With the user's points, which are forgotten afterwards.
+    engine::Event<GameModeController, int> MatchFinished;
 
-    game::GameModeType GameModeType() const { return m_gameModeType; }
     /// Of the last game that was started; at first that of a regular one.
     DefaultGameData& GameData() const { return *m_gameData; }
     /// Neither match nor game were stored when this one was started.
     bool IsNewGame() const { return m_isNewGame; }
     bool IsGameStarting() const { return m_isGameStarting; }
-    int RateUsPlacement() const { return m_mode ? m_mode->RateUsPlacement() : 0; }
+    int RateUsPlacement() const { return m_isGameLeft ? 0 : m_gameData->RateUsPlacement(); }
 
     /// Without a placement no advertisement is shown.
-    void StartGame(game::GameModeType type, std::shared_ptr<DefaultGameData> data,
-        std::function<void()> onComplete = {}, std::string interstitialPlacement = {});
+    void StartGame(std::shared_ptr<DefaultGameData> data, std::function<void()> onComplete = {},
+        std::string interstitialPlacement = {});
     void StartPreviousGame();
     void RestartGame(std::string interstitialPlacement);
 
@@ -70,26 +56,27 @@ public:
     void UpdateLevelProgress();
     void WinLevel();
     void LoseLevel();
+    void FinishMatch();
     void OpenWinWindow(const WinWindowSettings& settings);
     void OpenMainWindow();
 
+    /// For the menu that opens after the game: `DefaultGameData::ReturnToModule`.
+    bool ReturnToModule(ui::IWindowsManager& menu);
+
 private:
-    void SetSaveKey();
     void UpdateLevelAttempts();
     void LoadAndStartGame();
     float CalculateLevelProgress();
 
     profile::UserProfileManager& m_profile;
-    MakeMode m_makeMode;
     ShowInterstitial m_showInterstitial;
-    std::unique_ptr<GameModeBase> m_mode;
-    game::GameModeType m_gameModeType = game::GameModeType::Default;
-    game::GameModeType m_prevGameModeType = game::GameModeType::Default;
+    OpenUsualWindow m_openUsualWindow;
     std::shared_ptr<DefaultGameData> m_gameData = std::make_shared<DefaultGameData>();
     std::shared_ptr<DefaultGameData> m_prevGameData = m_gameData;
     std::function<void()> m_startGameCallback;
     bool m_isNewGame = true;
     bool m_isGameStarting = false;
+    bool m_isGameLeft = true;
     bool m_isLevelSettled = true; ///< won or lost; its last pips no longer count
     engine::Subscription m_beforeLoadScene;
 };

@@ -1,4 +1,5 @@
 #include "game/GameModeController.h"
+
 #include "profile/ProfileRun.h"
 
 namespace game
@@ -7,15 +8,22 @@ namespace game
 namespace
 {
 
-struct ModeOfTest final : GameModeBase
+/// A module's level, which notes what it is told.
+struct GameOfTest final : DefaultGameData
 {
-    explicit ModeOfTest(std::vector<std::string>& log) : Log(log) {}
+    explicit GameOfTest(std::vector<std::string>& log) : DefaultGameData(12), Log(log) {}
 
-    void StartLevel() override { Log.push_back("start"); }
+    GameModeType Mode() const override { return GameModeType::LiveOps; }
+    void SetSaveKey(profile::UserProfileManager& profile) const override { profile.SetLiveOpsSaveKey("12"); }
+    void StartLevel() override { Log.push_back(fmt::format("start at {:.2f}", LevelProgress)); }
     void WinLevel() override { Log.push_back("win"); }
-    void LoseLevel() override { Log.push_back("lose"); }
-    void OpenWinWindow(const WinWindowSettings&) override { Log.push_back("win window"); }
-    void OpenLoseWindow(const WinWindowSettings&) override { Log.push_back("lose window"); }
+    void LoseLevel() override { throw std::runtime_error("a module's fault"); }
+    bool OpenWinWindow(const WinWindowSettings&) override
+    {
+        Log.push_back("win window");
+        return true;
+    }
+    bool OpenLoseWindow(const WinWindowSettings&) override { throw std::runtime_error("another one"); }
 
     std::vector<std::string>& Log;
 };
@@ -27,15 +35,16 @@ TEST_CASE("GameModeController: a level's progress from its start to its result")
     profile::ProfileRun run;
     std::vector<std::string> log;
     GameModeController controller(
-        run.Profile, [&](GameModeType, DefaultGameData&) { return std::make_unique<ModeOfTest>(log); },
+        run.Profile,
         [&](const std::string& placement, const std::function<void()>& onDone)
         {
             log.push_back(placement);
             onDone();
-        });
+        },
+        [&](const WinWindowSettings&) { log.push_back("usual window"); });
     auto& round = run.Profile.RoundSettings;
-    const auto data = std::make_shared<LiveOpsGameData>(12);
-    controller.StartGame(GameModeType::LiveOps, data, {}, "game_start");
+    const auto data = std::make_shared<GameOfTest>(log);
+    controller.StartGame(data, {}, "game_start");
     CHECK(controller.IsNewGame());
     CHECK(run.Profile.GameSettings.LevelsCounter == 1);
 
@@ -51,15 +60,18 @@ TEST_CASE("GameModeController: a level's progress from its start to its result")
     controller.UpdateLevelProgress(); // the last move is counted after the result
     controller.OpenWinWindow({});
     controller.StartPreviousGame();
-    CHECK(controller.GameModeType() == GameModeType::Default);
+    CHECK(controller.GameData().Mode() == GameModeType::Default);
     CHECK(controller.GameData().LevelId == -1);
-    CHECK(log == std::vector<std::string>{"game_start", "start", "win", "win window"});
+    CHECK(log == std::vector<std::string>{"game_start", "start at 0.00", "win", "win window"});
 
-    controller.StartGame(GameModeType::LiveOps, data);
+    controller.StartGame(data); // which its records know
+    CHECK_FALSE(controller.IsNewGame());
     controller.StartLevel();
+    CHECK(log.back() == "start at 0.40");
     controller.LoseLevel();
     controller.OpenWinWindow({});
-    CHECK(log.back() == "lose window");
+    CHECK(log.back() == "usual window"); // for the module's, which fails
+    CHECK(run.Run.Host.TakeErrors().size() == 2);
 }
 
 } // namespace game

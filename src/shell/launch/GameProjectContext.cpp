@@ -4,6 +4,7 @@
 #include "ads/ProjectVibrationController.h"
 #include "analytics/AnalyticsController.h"
 #include "analytics/MetricController.h"
+#include "bindings/LiveModules.h"
 #include "core/RoutineRunner.h"
 #include "core/extensions/JsonExt.h"
 #include "engine/Assets.h"
@@ -51,30 +52,21 @@ using profile::UserProfileManager;
 namespace
 {
 
-/// A match from the menu. Other kinds of games will have modes of their own.
-class DefaultGameMode final : public game::GameModeBase
+void OpenWinWindow(const game::WinWindowSettings& settings)
 {
-    void OpenWinWindow(const game::WinWindowSettings& settings) override
+    auto* windows = core::ProjectContext::GetInstance<ui::WindowsManager>();
+    if (!windows) return;
+
+    game::WinWindowSettings withNewGame = settings;
+    withNewGame.OnNewGame = [windows, logic = std::shared_ptr<StartNewGameDefaultLogic>()]() mutable
     {
-        auto* windows = core::ProjectContext::GetInstance<ui::WindowsManager>();
-        if (!windows) return;
-
-        game::WinWindowSettings withNewGame = settings;
-        withNewGame.OnNewGame = [windows, logic = std::shared_ptr<StartNewGameDefaultLogic>()]() mutable
-        {
-            const MenuServices services;
-            logic = StartNewGameLogicFactory::Create(
-                services.Params, services.Profile, *windows, services.GameMode);
-            logic->StartNewGame();
-        };
-        windows->CloseAll();
-        windows->OpenWith<table::WinWindowController>(withNewGame);
-    }
-};
-
-std::unique_ptr<game::GameModeBase> MakeGameMode(game::GameModeType, game::DefaultGameData&)
-{
-    return std::make_unique<DefaultGameMode>();
+        const MenuServices services;
+        logic =
+            StartNewGameLogicFactory::Create(services.Params, services.Profile, *windows, services.GameMode);
+        logic->StartNewGame();
+    };
+    windows->CloseAll();
+    windows->OpenWith<table::WinWindowController>(withNewGame);
 }
 
 /// What fails is reported, and the launch goes on.
@@ -153,6 +145,11 @@ engine::Routine GameProjectContext::CreateOtherObjects()
     co_await engine::NextFrame();
     CreateGameServices();
     co_await engine::NextFrame();
+    for (const bindings::LiveModule& module : bindings::LiveModules())
+    {
+        TryTo([&] { module.Bind(InternalContext()); });
+        co_await engine::NextFrame();
+    }
     TryTo(
         [this]
         {
@@ -298,9 +295,11 @@ void GameProjectContext::CreateGameServices()
 {
     auto& profile = Get<UserProfileManager>();
     auto& ads = Get<ads::GameAdsManager>();
-    auto& gameMode = Make<game::GameModeController>(profile, MakeGameMode,
+    auto& gameMode = Make<game::GameModeController>(
+        profile,
         [&ads](const std::string& placement, std::function<void()> onDone)
-        { ads.ShowInterstitialBefore(placement, std::move(onDone)); });
+        { ads.ShowInterstitialBefore(placement, std::move(onDone)); },
+        OpenWinWindow);
     InternalContext().Bind<game::GameModeController>(gameMode);
     InternalContext().Bind<analytics::AnalyticsController>(Make<analytics::AnalyticsController>(
         profile, Get<IVellAppController>(), gameMode, Get<profile::ExtendedParams>()));

@@ -4,6 +4,7 @@
 #include "ads/GameAdsManager.h"
 #include "ads/ProjectVibrationController.h"
 #include "analytics/MetricController.h"
+#include "bindings/LiveModules.h"
 #include "engine/Type.h"
 #include "game/GameConfigManager.h"
 #include "shell/action_sheet/ActionSheetWindowController.h"
@@ -31,8 +32,8 @@ constexpr float DelayBeforeOpenWinWindow = 0.5f; // seconds
 
 ui::WindowsManager::Settings GameSceneContext::WindowSettings() const
 {
-    return {table::TableSceneSettings(), MenuSceneSettings(), EmotionsSceneSettings(),
-        ActionSheetSceneSettings()};
+    return bindings::WithSharedSettings({table::TableSceneSettings(), MenuSceneSettings(),
+        EmotionsSceneSettings(), ActionSheetSceneSettings()});
 }
 
 void GameSceneContext::OnLaunched()
@@ -77,7 +78,7 @@ engine::Routine GameSceneContext::StartGame()
                          m_newOnboarding.ExplainingGameSituationsController, m_loadedDices,
                          Get<game::IVibrationController>(), Get<analytics::AnalyticsController>(),
                          m_tableWindows.emplace(Windows()), *this},
-        gameMode.GameModeType(), gameMode.GameData(),
+        gameMode.GameData().Mode(), gameMode.GameData(),
         dynamic_cast<table::GameWindowController&>(*Windows().GetTop()),
         config ? config->Cube() : game::CubeConfig());
     m_newOnboarding.Init(m_installer->Game(), Get<profile::ExtendedParams>());
@@ -137,11 +138,13 @@ void GameSceneContext::OnGameFinished(const game::GameFinishedEventData& data)
         gameMode.LoseLevel();
     if (data.IsRoundFinished)
     {
-        const table::WinScreenWidgetsProvider widgets(Get<profile::ExtendedParams>(), gameMode.GameModeType(),
+        const game::GameModeType mode = gameMode.GameData().Mode();
+        const table::WinScreenWidgetsProvider widgets(Get<profile::ExtendedParams>(), mode,
             core::ProjectContext::GetInstance<table::ITournamentsWrapper>());
-        m_winSettings = {gameMode.GameModeType() == game::GameModeType::Default, data.PlayerWon,
+        m_winSettings = {mode == game::GameModeType::Default, data.PlayerWon,
             profile.RoundSettings.UserPoints, profile.RoundSettings.OpponentPoints,
             widgets.GetWidgets(data.PlayerWon)};
+        gameMode.FinishMatch();
         profile.ResetRoundProgress();
     }
     profile.TutorialSettings.IsFirstOnboardingRound = false;
@@ -178,8 +181,7 @@ void GameSceneContext::OpenResult(const game::GameFinishedEventData& data)
 void GameSceneContext::StartNextGame()
 {
     analytics::AnalyticsController::SendGScreenAction("start_screen", "new_game");
-    Get<game::GameModeController>().StartGame(
-        game::GameModeType::Default, std::make_shared<game::DefaultGameData>());
+    Get<game::GameModeController>().StartGame(std::make_shared<game::DefaultGameData>());
 }
 
 void GameSceneContext::Offer(std::string_view, std::function<void(bool)> onDone)

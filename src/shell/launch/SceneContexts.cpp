@@ -1,5 +1,6 @@
 #include "shell/launch/SceneContexts.h"
 
+#include "bindings/LiveModules.h"
 #include "engine/Type.h"
 #include "shell/action_sheet/ActionSheetWindowController.h"
 #include "shell/menu/MainMenuWindowController.h"
@@ -55,7 +56,8 @@ engine::Routine BootstrapSceneContext::LoadNextScene()
 
 ui::WindowsManager::Settings MenuSceneContext::WindowSettings() const
 {
-    return {MenuSceneSettings(), table::TableSceneSettings(), ActionSheetSceneSettings()};
+    return bindings::WithSharedSettings(
+        {MenuSceneSettings(), table::TableSceneSettings(), ActionSheetSceneSettings()});
 }
 
 void MenuSceneContext::OnLaunched()

@@ -96,8 +96,8 @@ void GameOptionsWindowController::StartNewGame()
     sound::PlaybackController::StopAllSounds(sound::SoundType::WindowWin);
     ApplySettings();
     analytics::AnalyticsController::SendGScreenAction(m_settings.ParentScreen, "new_game");
-    m_services.GameMode.StartGame(game::GameModeType::Default, std::make_shared<game::DefaultGameData>(), {},
-        m_settings.InterstitialPlacement);
+    m_services.GameMode.StartGame(
+        std::make_shared<game::DefaultGameData>(), {}, m_settings.InterstitialPlacement);
     m_services.Profile.GameSettings.OnNewGameStarted();
 }
 

@@ -43,16 +43,10 @@ struct MenuTestModules final : IMenuAwards,
     int GetTotalUnwatched() const override { return Unwatched; }
     engine::EventSource<>& UnwatchedCountChanged() override { return UnwatchedChanged; }
     void OpenAwardsScreen(ui::IWindowsManager&) override { Asked += "awards "; }
-    bool WasPlayedFromCalendar() const override { return true; }
     bool OpenCalendar(ShowCalendarPlacement placement, bool) override
     {
-        return Ask(placement == ShowCalendarPlacement::GameScreen ? "calendar " : "other calendar ");
+        return Ask(placement == ShowCalendarPlacement::StartScreen ? "calendar " : "other calendar ");
     }
-    bool HasCurrentEvent() const override { return true; }
-    bool OpenLiveOpsScreenFromLoseScreen() override { return Ask("lost event "); }
-    bool OpenLiveOpsScreenFromGame() override { return Ask("event "); }
-    bool OpenLiveOpsScreenFromWinScreen() override { return Ask("won event "); }
-    void OpenEventScreen(std::string_view) override { Asked += "events core "; }
 
     void SeeAwards()
     {
@@ -121,44 +115,6 @@ TEST_CASE("MainMenuWindow: a match in progress goes on, or is given up on purpos
     }
 }
 
-TEST_CASE("MainMenuWindow: after a module's game its own screen follows, once")
-{
-    struct Case
-    {
-        std::string_view Name;
-        game::GameModeType Mode;
-        std::shared_ptr<game::DefaultGameData> Data;
-        float Progress;
-        std::string_view Asked;
-    };
-    using namespace game;
-    const auto daily = std::make_shared<DailyChallengeGameData>(-1, "2026-03-20");
-    const auto liveOps = std::make_shared<LiveOpsGameData>(-1);
-    const Case cases[] = {
-        {"a regular game", GameModeType::Default, std::make_shared<DefaultGameData>(), 0.5f, ""},
-        {"a challenge", GameModeType::DailyChallenge, daily, 0.5f, "calendar "},
-        {"a solved challenge", GameModeType::DailyChallenge, daily, 1, ""},
-        {"an event's level, lost", GameModeType::LiveOps, liveOps, 0, "lost event "},
-        {"an event's level, left", GameModeType::LiveOps, liveOps, 0.5f, "event "},
-        {"an event's level, won", GameModeType::LiveOps, liveOps, 1, "won event "},
-        {"a level of the events core", GameModeType::EventsCore, std::make_shared<EventsCoreGameData>(1, -1),
-            0, "events core "},
-    };
-    for (const Case& c : cases)
-    {
-        CAPTURE(c.Name);
-        MenuTestModules modules;
-        run::MenuRun game;
-        game.Running().Scenes().Persistent().AddChild("Modules").Add<MenuTestContext>(modules);
-        game.Get<GameModeController>().StartGame(c.Mode, c.Data);
-        game.Run(0.5);
-        c.Data->LevelProgress = c.Progress;
-        modules.Greets = true;
-        game.OpenMenuAnew();
-        CHECK(modules.Asked.substr(0, modules.Asked.find("greeting?")) == c.Asked);
-    }
-}
-
 TEST_CASE("MainMenuWindow: leads to the modules that there are")
 {
     MenuTestModules modules;
@@ -172,7 +128,7 @@ TEST_CASE("MainMenuWindow: leads to the modules that there are")
     CHECK_THROWS(game.TextOf("AwardsBadge"));
     modules.Asked.clear();
     game.TapAll({"AwardsButton", "MainTab", "DailyChallengeTab"});
-    CHECK(modules.Asked == "awards other calendar ");
+    CHECK(modules.Asked == "awards calendar ");
 }
 
 TEST_CASE("MainMenuWindow: comes back when a module opens nothing")

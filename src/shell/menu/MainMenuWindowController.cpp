@@ -157,7 +157,7 @@ void MainMenuWindowController::ContinueGame()
 
     const auto& tutorial = m_services.Profile.TutorialSettings;
     const bool isStillLearning = tutorial.IsFirstOnboardingRound && tutorial.IsInexperiencedPlayer();
-    m_services.GameMode.StartGame(game::GameModeType::Default, std::make_shared<game::DefaultGameData>(), {},
+    m_services.GameMode.StartGame(std::make_shared<game::DefaultGameData>(), {},
         isStillLearning ? "" : ads::AdsPlacements::GameContinueInter);
 }
 
@@ -179,41 +179,12 @@ void MainMenuWindowController::ShowDailyChallengeCalendar(
     Manager().CloseAll();
 }
 
+/// To the one whose level was played last. It may close the menu before it finds that it can't open its
+/// screen.
 void MainMenuWindowController::ReturnToModule()
 {
-    TryReturnToDailyChallenge() || TryReturnToLiveOps() || TryReturnToEventsCore();
-}
-
-bool MainMenuWindowController::TryReturnToDailyChallenge()
-{
-    const auto* data = dynamic_cast<const game::DailyChallengeGameData*>(&m_services.GameMode.GameData());
-    if (!m_dailyChallenge || !data || !data->HasLevelProgress() || !m_dailyChallenge->WasPlayedFromCalendar())
-        return false;
-
-    ShowDailyChallengeCalendar(ShowCalendarPlacement::GameScreen, false);
-    return true;
-}
-
-bool MainMenuWindowController::TryReturnToLiveOps()
-{
-    const auto* data = dynamic_cast<const game::LiveOpsGameData*>(&m_services.GameMode.GameData());
-    if (!m_liveOps || !data || !m_liveOps->HasCurrentEvent()) return false;
-
-    Manager().CloseAll();
-    const bool isOpened = data->LevelProgress <= 0  ? m_liveOps->OpenLiveOpsScreenFromLoseScreen()
-                          : data->LevelProgress < 1 ? m_liveOps->OpenLiveOpsScreenFromGame()
-                                                    : m_liveOps->OpenLiveOpsScreenFromWinScreen();
-    if (!isOpened) Manager().Open<MainMenuWindowController>();
-    return true;
-}
-
-bool MainMenuWindowController::TryReturnToEventsCore()
-{
-    if (!m_eventsCore || !dynamic_cast<const game::EventsCoreGameData*>(&m_services.GameMode.GameData()))
-        return false;
-
-    m_eventsCore->OpenEventScreen(MainMenuScreenId);
-    return true;
+    const bool isOpened = m_services.GameMode.ReturnToModule(Manager());
+    if (!isOpened && !Manager().GetTop()) Manager().Open<MainMenuWindowController>();
 }
 
 } // namespace shell

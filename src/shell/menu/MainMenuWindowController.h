@@ -40,9 +40,6 @@ private:
     bool IsBannersVisible() const;
     engine::Routine GreetOrListen();
     void ReturnToModule();
-    bool TryReturnToDailyChallenge();
-    bool TryReturnToLiveOps();
-    bool TryReturnToEventsCore();
 
     MenuServices m_services;
     IMenuAwards* m_awards = core::ProjectContext::GetInstance<IMenuAwards>();

@@ -115,20 +115,12 @@ enum class ShowCalendarPlacement
 class IMenuDailyChallenge : public IMenuBanners
 {
 public:
-    /// Whether the last challenge was chosen in the calendar.
-    virtual bool WasPlayedFromCalendar() const = 0;
     /// The menu has gone, and comes back when this is false.
     virtual bool OpenCalendar(ShowCalendarPlacement placement, bool resetsSelectedMonth) = 0;
 };
 
 class IMenuLiveOps : public IMenuBanners, public IPopupProvider, public IDeeplinkTarget
 {
-public:
-    virtual bool HasCurrentEvent() const = 0;
-    /// The menu has gone, and comes back when one of these is false.
-    virtual bool OpenLiveOpsScreenFromLoseScreen() = 0;
-    virtual bool OpenLiveOpsScreenFromGame() = 0;
-    virtual bool OpenLiveOpsScreenFromWinScreen() = 0;
 };
 
 class IMenuTournaments : public IMenuBanners, public IPopupProvider, public IDeeplinkTarget
@@ -137,8 +129,6 @@ class IMenuTournaments : public IMenuBanners, public IPopupProvider, public IDee
 
 class IMenuEventsCore : public IMenuBanners, public IPopupProvider, public IDeeplinkTarget
 {
-public:
-    virtual void OpenEventScreen(std::string_view parentScreen) = 0;
 };
 
 } // namespace shell

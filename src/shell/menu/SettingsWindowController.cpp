@@ -90,10 +90,7 @@ void SettingsWindowController::ListenToLinks()
     };
     SettingsWindowView& view = GetViewAs();
     listen(view.HowToPlayButton(), "how_to_play",
-        [this] {
-            m_services.GameMode.StartGame(
-                game::GameModeType::Tutorial, std::make_shared<game::DefaultGameData>());
-        });
+        [this] { m_services.GameMode.StartGame(std::make_shared<game::TutorialGameData>()); });
     listen(view.HelpButton(), "help", [this] { m_services.Zendesk.ShowHelpCenter(); });
     listen(view.MessagesButton(), {}, [this] { m_services.Zendesk.ShowUserTickets(); });
     listen(view.AboutButton(), {}, [this] { OpenAbout(); });

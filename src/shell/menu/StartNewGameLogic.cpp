@@ -45,8 +45,7 @@ void StartNewNoOnePointGameLogic::StartNewGame()
     Profile().RoundSettings.TargetPoints = GameSettings::TargetPointForFirstGame;
     Profile().RoundSettings.IsCubeActivated = false;
     Profile().NoOnePointGameSettings.WasFirstGameStarted = true;
-    m_gameMode.StartGame(game::GameModeType::Default, std::make_shared<game::DefaultGameData>(), {},
-        ads::AdsPlacements::GameStartInter);
+    m_gameMode.StartGame(std::make_shared<game::DefaultGameData>(), {}, ads::AdsPlacements::GameStartInter);
 }
 
 std::unique_ptr<StartNewGameDefaultLogic> StartNewGameLogicFactory::Create(

@@ -45,7 +45,6 @@ struct BannersTestModule final : IMenuEventsCore
     void Subscribe() override {}
     void Unsubscribe() override {}
     bool TryOpenByDeeplink(const std::string&) override { return false; }
-    void OpenEventScreen(std::string_view) override {}
 
     void Show(Banner& banner, bool isFirstTime = false)
     {

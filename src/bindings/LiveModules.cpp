@@ -1,0 +1,33 @@
+#include "bindings/LiveModules.h"
+
+#include "engine/Host.h"
+#include "ui/kit/KitSceneSettings.h"
+
+namespace bindings
+{
+
+namespace
+{
+
+struct ModuleList
+{
+    /// A row for each module, with a file of its own beside this one.
+    std::vector<LiveModule> Modules = {};
+};
+
+} // namespace
+
+std::vector<LiveModule>& LiveModules()
+{
+    return engine::Host::Current().State<ModuleList>().Modules;
+}
+
+ui::WindowsManager::Settings WithSharedSettings(ui::WindowsManager::Settings own)
+{
+    own.push_back(ui::KitSceneSettings());
+    for (const LiveModule& module : LiveModules())
+        if (module.SceneSettings) own.push_back(module.SceneSettings());
+    return own;
+}
+
+} // namespace bindings

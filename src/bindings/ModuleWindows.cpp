@@ -1,0 +1,22 @@
+#include "bindings/ModuleWindows.h"
+
+#include "engine/Host.h"
+#include "engine/Template.h"
+#include "ui/kit/KitSceneSettings.h"
+
+namespace bindings
+{
+
+ui::WindowsManager& MakeModuleWindows(
+    std::string name, ui::WindowsManager::Settings settings, core::ILocalizationListener& localization)
+{
+    engine::Object& canvas =
+        engine::MakeFromTemplate("shell/module_windows", engine::Host::Current().Scenes().Persistent());
+    canvas.SetName(std::move(name));
+    auto& windows = *canvas.Find<ui::WindowsManager>();
+    settings.push_back(ui::KitSceneSettings());
+    windows.Initialize(std::move(settings), &localization);
+    return windows;
+}
+
+} // namespace bindings
