@@ -2,6 +2,7 @@
 
 #include "engine/Host.h"
 #include "engine/Template.h"
+#include "shell/action_sheet/ActionSheetWindowController.h"
 #include "ui/kit/KitSceneSettings.h"
 
 namespace bindings
@@ -15,6 +16,7 @@ ui::WindowsManager& MakeModuleWindows(
     canvas.SetName(std::move(name));
     auto& windows = *canvas.Find<ui::WindowsManager>();
     settings.push_back(ui::KitSceneSettings());
+    settings.push_back(shell::ActionSheetSceneSettings());
     windows.Initialize(std::move(settings), &localization);
     return windows;
 }
