@@ -178,37 +178,50 @@ engine::Vector2 HeadlessGame::ToPixels(engine::Vector2 place)
     return {pixels.X, screen.Height() - pixels.Y};
 }
 
+void HeadlessGame::SetFingerDown(engine::Vector2 pixels)
+{
+    m_host->State<engine::Input>().Press(0, pixels);
+}
+
+void HeadlessGame::MoveFinger(engine::Vector2 pixels)
+{
+    m_host->State<engine::Input>().Move(0, pixels);
+}
+
+void HeadlessGame::LiftFinger(engine::Vector2 pixels)
+{
+    m_host->State<engine::Input>().Release(0, pixels);
+}
+
 void HeadlessGame::Tap(std::string_view name)
 {
-    const engine::Vector2 pixels = m_host->State<engine::Screen>().ToPixels(PlaceOf(name));
-    auto& input = m_host->State<engine::Input>();
-    input.Press(0, pixels);
-    Frame();
-    input.Release(0, pixels);
-    Frame();
+    TapPixels(m_host->State<engine::Screen>().ToPixels(PlaceOf(name)));
 }
 
 void HeadlessGame::Tap(engine::Vector2 place)
 {
-    auto& input = m_host->State<engine::Input>();
-    input.Press(0, ToPixels(place));
+    TapPixels(ToPixels(place));
+}
+
+void HeadlessGame::TapPixels(engine::Vector2 pixels)
+{
+    SetFingerDown(pixels);
     Frame();
-    input.Release(0, ToPixels(place));
+    LiftFinger(pixels);
     Frame();
 }
 
 void HeadlessGame::Drag(engine::Vector2 from, engine::Vector2 to)
 {
     constexpr int Steps = 16;
-    auto& input = m_host->State<engine::Input>();
-    input.Press(0, ToPixels(from));
+    SetFingerDown(ToPixels(from));
     for (int step = 1; step <= Steps; ++step)
     {
         Frame();
-        input.Move(0, ToPixels(Lerp(from, to, float(step) / Steps)));
+        MoveFinger(ToPixels(Lerp(from, to, float(step) / Steps)));
     }
     Frame();
-    input.Release(0, ToPixels(to));
+    LiftFinger(ToPixels(to));
     Frame();
 }
 

@@ -23,7 +23,7 @@ class HeadlessGame
 {
 public:
     explicit HeadlessGame(const shell::Options& options = {});
-    ~HeadlessGame();
+    virtual ~HeadlessGame();
 
     /// Another one when the program has begun anew.
     engine::Host& Running() { return *m_host; }
@@ -67,6 +67,12 @@ public:
     /// Those that the program has logged since the last call.
     std::vector<std::string> TakeErrors();
 
+protected:
+    /// How a player's finger reaches the program, in pixels of the screen.
+    virtual void SetFingerDown(engine::Vector2 pixels);
+    virtual void MoveFinger(engine::Vector2 pixels);
+    virtual void LiftFinger(engine::Vector2 pixels);
+
 private:
     struct Display;
 
@@ -75,6 +81,7 @@ private:
     void Frame();
     const engine::Object* FindSeen(std::string_view name);
     engine::Vector2 PlaceOf(std::string_view name);
+    void TapPixels(engine::Vector2 pixels);
     engine::Vector2 ToPixels(engine::Vector2 place);
 
     std::optional<TemporaryFolder> m_folder; // before the host, whose end still writes

@@ -105,8 +105,10 @@ void Input::Down(const Happening& happening)
 {
     if (m_pointers.contains(happening.Finger) || (!m_isMultiTouch && !m_pointers.empty())) return;
 
+    const bool isFirst = m_pointers.empty();
     Touch& touch = m_pointers[happening.Finger];
     Pointer& state = touch.State;
+    state.IsFirst = isFirst;
     state.Finger = happening.Finger;
     state.Position = state.PressPosition = m_host.State<Screen>().ToWorld(happening.Pixels);
     m_presses.push_back(state);

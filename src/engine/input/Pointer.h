@@ -20,6 +20,8 @@ struct Pointer
     /// What was pressed, and what got the press or would get the drag.
     ObjectRef<Object> Pressed;
     bool IsDragging = false;
+    /// Nothing else was down when this one came. Screens and mice number their touches as they like.
+    bool IsFirst = false;
 };
 
 // What an object does with touches. The topmost object under the finger gets them, or its nearest parent that

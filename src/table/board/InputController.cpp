@@ -15,8 +15,6 @@ namespace table
 namespace
 {
 
-constexpr int FirstFinger = 0;
-
 bool IsBlocking(const engine::Object* object)
 {
     const auto* marker = object->Find<ui::NotBlockingInputObject>();
@@ -37,7 +35,7 @@ void InputController::OnFrame()
     if (m_isAnyWindowOpened || m_board->IsAnyCheckerMoving()) return;
 
     for (const engine::Pointer& press : GetHost().State<engine::Input>().Presses())
-        if (press.Finger == FirstFinger) Tap(press.Position);
+        if (press.IsFirst) Tap(press.Position);
 }
 
 void InputController::Tap(engine::Vector2 place)
