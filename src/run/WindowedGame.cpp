@@ -2,7 +2,7 @@
 
 #include "engine/DeviceKind.h"
 #include "engine/audio/AudioOutput.h"
-#include "engine/canvas/ScreenPainter.h"
+#include "engine/canvas/FadingPainter.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/SpriteLibrary.h"
 #include "platform/Application.h"
@@ -39,7 +39,7 @@ bool PlayOnce(const shell::Options& options, engine::Window& window, engine::Ren
     host.State<engine::AudioOutput>().OpenSpeakers();
     StartGame(host, options);
     host.State<engine::SpriteLibrary>().LoadAhead(engine::KindOf(options.Device));
-    engine::ScreenPainter painter(host);
+    engine::FadingPainter painter(host);
     WindowEvents events(host, window);
     auto& application = platform::Application::Current();
     const auto sentToBackground =

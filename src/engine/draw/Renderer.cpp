@@ -115,6 +115,13 @@ void Renderer::SetSize(Vector2 size)
     if (!m_picture || Size() != size) m_picture = Texture::MakeTarget(int(size.X), int(size.Y));
 }
 
+std::shared_ptr<Texture> Renderer::TakePicture()
+{
+    auto taken = std::exchange(m_picture, nullptr);
+    SetSize(taken->Size());
+    return taken;
+}
+
 void Renderer::Draw(const DrawList& list, const Matrix& toPixels, Texture& target)
 {
     if (list.m_batches.empty()) return;

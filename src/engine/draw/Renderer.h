@@ -24,6 +24,8 @@ public:
     /// Of the picture, in pixels; the window may be larger or smaller.
     Vector2 Size() const { return m_picture->Size(); }
     void SetSize(Vector2 size);
+    /// What was drawn last. The next picture is another one.
+    std::shared_ptr<Texture> TakePicture();
 
     /// `toPixels` leads from the world to the picture's pixels, counted from its lower left corner upwards.
     void Draw(const DrawList& list, const Matrix& toPixels) { Draw(list, toPixels, *m_picture); }

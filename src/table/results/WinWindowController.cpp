@@ -2,6 +2,7 @@
 
 #include "analytics/AnalyticsController.h"
 #include "core/di/ProjectContext.h"
+#include "engine/canvas/FadingPainter.h"
 #include "native_bridge/IVellUtils.h"
 #include "sound/PlaybackController.h"
 
@@ -13,6 +14,7 @@ using sound::SoundType;
 
 void WinWindowController::OnShow(bool playAnimation, ui::Action onComplete)
 {
+    engine::Host::Current().State<engine::PictureFade>().IsWanted = true;
     if (m_settings)
         GetViewAs().SetGameView(*m_settings);
     else
