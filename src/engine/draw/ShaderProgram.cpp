@@ -91,6 +91,13 @@ float outside(vec2 place, vec2 halfSize, float radius)
     return length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - radius;
 }
 
+// Less than half a step between two colours, fixed to the screen: it hides the bands of large gradients, and
+// changes no plain colour.
+float grain()
+{
+    return (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5) * 0.98 / 255.0;
+}
+
 void main()
 {
     vec4 picture = vec4(1.0);
@@ -113,6 +120,7 @@ void main()
     for (int i = 0; i < MASKS; ++i)
         seen = min(seen, 0.5 - outside(inMask[i], maskShape[i].xy, maskShape[i].z));
     result = Shade(picture, colour) * cover * max(seen, 0.0);
+    if (surface != PICTURE && surface != LETTER) result.rgb += grain();
 }
 )";
 
