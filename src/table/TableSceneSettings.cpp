@@ -12,7 +12,7 @@ std::shared_ptr<ui::UiSceneSettingsBase> TableSceneSettings()
         tablet.Views.push_back({"table/" + name + onTablets, view});
     };
     add("game_window", "GameWindowView", "_tablet");
-    add("double_score_popup", "DoubleScoreWindowView");
+    add("double_score_popup", "DoubleScoreWindowView", "_tablet");
     add("intro_popup", "IntroWindowView");
     add("are_you_sure_popup", "AreYouSureWindowView");
     add("finish_round_popup", "FinishRoundWindowView");

@@ -28,7 +28,16 @@ void TableWindows::OpenIntro(std::function<void()> onClosed)
 void TableWindows::OpenDoubleScore(
     const game::DoubleScoreWindowSettings& settings, std::function<void(bool)> onAnswered)
 {
-    m_windows.OpenWith<DoubleScoreWindowController>(DoubleScoreOffer{settings, std::move(onAnswered)}, true);
+    // The card lies where the buttons are.
+    const auto* game = dynamic_cast<const GameWindowController*>(m_windows.GetTop());
+    const engine::ObjectRef<GameWindowView> table(game ? &game->View() : nullptr);
+    if (table) table->ShowButtons(false);
+    const auto goOn = [table, onAnswered = std::move(onAnswered)](bool isAccepted)
+    {
+        if (table) table->ShowButtons(true);
+        if (onAnswered) onAnswered(isAccepted);
+    };
+    m_windows.OpenWith<DoubleScoreWindowController>(DoubleScoreOffer{settings, goOn}, true);
 }
 
 } // namespace table

@@ -10,7 +10,6 @@ namespace
 
 constexpr float SmallCardScale = 0.75f;
 constexpr float ShowDuration = 0.25f; // seconds
-constexpr float ShowCardDelay = 0.05f;
 constexpr float HideDuration = 0.4f;
 
 } // namespace
@@ -23,7 +22,6 @@ void DoubleScoreAnimation::OnEnabled()
 
 void DoubleScoreAnimation::Set(float share)
 {
-    m_backdrop->SetOpacity(share);
     m_card->SetOpacity(share);
     m_card->Place().SetScale(engine::Lerp(SmallCardScale, 1, share));
 }
@@ -35,12 +33,10 @@ void DoubleScoreAnimation::PlayShow(ui::Action showLogic, ui::Action onComplete)
     Set(0);
     m_onShown = std::move(onComplete);
 
-    const float rest = ShowDuration - ShowCardDelay;
     const engine::Ease ease = engine::Ease::InOutCubic;
     m_running = engine::Sequence(*this)
-                    .Append(engine::Tween::Fade(m_backdrop, 1, ShowDuration, ease))
-                    .Insert(ShowCardDelay, engine::Tween::Fade(m_card, 1, rest, ease))
-                    .Insert(ShowCardDelay, engine::Tween::Scale(m_card, 1, rest, ease))
+                    .Append(engine::Tween::Fade(m_card, 1, ShowDuration, ease))
+                    .Join(engine::Tween::Scale(m_card, 1, ShowDuration, ease))
                     .Call(
                         [this]
                         {
@@ -54,8 +50,7 @@ void DoubleScoreAnimation::PlayHide(ui::Action hideLogic, ui::Action onComplete)
     m_running.Kill();
     const engine::Ease ease = engine::Ease::InOutCubic;
     m_running = engine::Sequence(*this)
-                    .Append(engine::Tween::Fade(m_backdrop, 0, HideDuration, ease))
-                    .Join(engine::Tween::Fade(m_card, 0, HideDuration, ease))
+                    .Append(engine::Tween::Fade(m_card, 0, HideDuration, ease))
                     .Join(engine::Tween::Scale(m_card, SmallCardScale, HideDuration, ease))
                     .Call(std::move(hideLogic))
                     .Call(std::move(onComplete))

@@ -7,17 +7,14 @@
 namespace table
 {
 
-/// Brings the question about a double quickly, and takes it away slowly. Both go on while the game is held.
+/// Brings the card about a double quickly, from its lower edge, and takes it away slowly. Both go on while
+/// the game is held.
 class DoubleScoreAnimation final : public engine::Component,
                                    public ui::IShowAnimation,
                                    public ui::IHideAnimation
 {
 public:
-    static void Describe(auto& type)
-    {
-        type("Backdrop", &DoubleScoreAnimation::m_backdrop);
-        type("Card", &DoubleScoreAnimation::m_card);
-    }
+    static void Describe(auto& type) { type("Card", &DoubleScoreAnimation::m_card); }
 
     void PlayShow(ui::Action showLogic, ui::Action onComplete) override;
     /// It still arrives: a turn of the device cuts this short, too, and the pop-up stays open.
@@ -32,7 +29,6 @@ protected:
 private:
     void Set(float share);
 
-    engine::ObjectRef<engine::CanvasGroup> m_backdrop;
     engine::ObjectRef<engine::CanvasGroup> m_card;
     ui::Action m_onShown;
     engine::Tween m_running;

@@ -1,6 +1,7 @@
 #include "table/window/DoubleScoreWaitAnimation.h"
 
 #include "engine/Type.h"
+#include "localization/TextOf.h"
 
 namespace table
 {
@@ -9,8 +10,16 @@ namespace
 {
 
 constexpr float HalfChange = 0.25f; // seconds
-constexpr const char* WaitStateKeys[] = {
-    "double_score_opponent_waiting", "double_score_opponent_accept", "double_score_opponent_decline"};
+
+struct WaitStateKeys
+{
+    const char* Title;
+    const char* Description;
+};
+constexpr WaitStateKeys KeysOfWaitStates[] = {
+    {"double_score_opponent_waiting", "double_score_opponent_description"},
+    {"double_score_opponent_accept", "double_score_opponent_accept_description"},
+    {"double_score_opponent_decline", "double_score_opponent_decline_description"}};
 
 } // namespace
 
@@ -37,7 +46,8 @@ void DoubleScoreWaitAnimation::ShowState()
     const std::size_t shown = std::size_t(m_currentState) - 1;
     for (std::size_t i = 0; i < m_signs.size(); ++i)
         m_signs[i]->SetActive(i == shown);
-    m_text->SetKey(WaitStateKeys[shown]);
+    m_title->SetKey(KeysOfWaitStates[shown].Title);
+    m_description->SetText(localization::TextOf(KeysOfWaitStates[shown].Description, m_multiplier));
 }
 
 } // namespace table

@@ -7,7 +7,7 @@
 namespace table
 {
 
-/// What the opponent says to a double, in a sign and in words.
+/// What the opponent says to a double, and what follows, in a sign and in words.
 class DoubleScoreWaitAnimation final : public engine::Component
 {
 public:
@@ -23,9 +23,12 @@ public:
     {
         type("Group", &DoubleScoreWaitAnimation::m_group);
         type("Signs", &DoubleScoreWaitAnimation::m_signs);
-        type("Text", &DoubleScoreWaitAnimation::m_text);
+        type("Title", &DoubleScoreWaitAnimation::m_title);
+        type("Description", &DoubleScoreWaitAnimation::m_description);
     }
 
+    /// Before it is shown: how many points the game would be worth.
+    void SetMultiplier(int multiplier) { m_multiplier = multiplier; }
     void SetState(WaitState state);
 
 protected:
@@ -38,7 +41,9 @@ private:
     engine::ObjectRef<engine::CanvasGroup> m_group;
     /// Waiting, accepted, declined.
     std::vector<engine::ObjectRef<engine::Object>> m_signs;
-    engine::ObjectRef<localization::LocalizedSdfTextField> m_text;
+    engine::ObjectRef<localization::LocalizedSdfTextField> m_title;
+    engine::ObjectRef<engine::Text> m_description;
+    int m_multiplier = 1;
     WaitState m_currentState = WaitState::None;
     engine::Tween m_running;
 };

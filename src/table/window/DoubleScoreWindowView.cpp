@@ -1,5 +1,7 @@
 #include "table/window/DoubleScoreWindowView.h"
 
+#include "engine/Host.h"
+#include "engine/Screen.h"
 #include "engine/Type.h"
 #include "localization/TextOf.h"
 #include "table/buttons/CubeSprite.h"
@@ -11,18 +13,29 @@ namespace
 {
 
 constexpr float ActiveDelay = 0.25f; // seconds
+constexpr float RoomBelowButtons = 7;
 
 } // namespace
+
+void DoubleScoreWindowView::PutAboveBar()
+{
+    // On its side the screen shows the upright drawing smaller.
+    const auto& screen = GetHost().State<engine::Screen>();
+    const float scale = screen.IsLandscape() ? screen.Height() / screen.Width() : 1;
+    const float bar = screen.SafeArea().Y / (screen.PixelsPerUnit() * scale);
+    m_aboveBar->Place().SetAnchoredPosition({0, std::max(0.f, bar - RoomBelowButtons)});
+}
 
 void DoubleScoreWindowView::SetOffer(game::PlayerTypes offering, int multiplier)
 {
     const bool isQuestion = offering == game::PlayerTypes::Bot;
+    m_answerSign->SetMultiplier(multiplier);
     m_question->Owner().SetActive(isQuestion);
     m_answer->Owner().SetActive(!isQuestion);
     m_cube->SetSprite(CubeSprite(multiplier));
-    m_description->SetText(localization::TextOf(
-        isQuestion ? "double_score_description_format" : "double_score_opponent_description", multiplier,
-        multiplier / 2));
+    if (isQuestion)
+        m_description->SetText(
+            localization::TextOf("double_score_description_format", multiplier, multiplier / 2));
 }
 
 void DoubleScoreWindowView::SubscribeQuestion(ui::Action onAccept, ui::Action onDecline)

@@ -12,12 +12,13 @@ namespace table
 {
 
 /// The doubling cube, and either the question to the user or the answer of the computer.
-class DoubleScoreWindowView final : public ui::AbstractWindowView
+class DoubleScoreWindowView final : public ui::AbstractWindowView, public engine::ISizeChanged
 {
 public:
     static void Describe(auto& type)
     {
         AbstractWindowView::Describe(type);
+        type("AboveBar", &DoubleScoreWindowView::m_aboveBar);
         type("Cube", &DoubleScoreWindowView::m_cube);
         type("Description", &DoubleScoreWindowView::m_description);
         type("Question", &DoubleScoreWindowView::m_question);
@@ -31,10 +32,17 @@ public:
     /// Only now the user can go on.
     void ShowAnswer(bool isAccepted, ui::Action onContinue);
 
+    void OnSizeChanged() override { PutAboveBar(); }
+
 protected:
+    void OnCreated() override { PutAboveBar(); }
     void OnUnsubscribe() override;
 
 private:
+    /// The buttons end where the phone's own bar begins.
+    void PutAboveBar();
+
+    engine::ObjectRef<engine::Object> m_aboveBar;
     engine::ObjectRef<engine::Image> m_cube;
     engine::ObjectRef<engine::Text> m_description;
     engine::ObjectRef<PopupButtons> m_question;

@@ -107,6 +107,25 @@ TEST_CASE("GameWindow: shows how the match stands")
     CHECK(cubeScale("user/Cube") == 0);
 }
 
+TEST_CASE("GameWindow: a banner covers no button, however the device is held")
+{
+    for (const engine::Device& device : {engine::Device::Phone(), engine::Device::Tablet()})
+        for (const bool isTurned : {false, true})
+        {
+            CAPTURE(device.Name);
+            CAPTURE(isTurned);
+            GameWindowTest test(device);
+            if (isTurned) test.Turn();
+            const auto& screen = test.Player.Run.Host.Running.State<engine::Screen>();
+            const float height = device.Name == "phone" ? 50 : 90;
+            test.Window->View().MakeRoomForBanner(int(height * screen.PixelsPerUnit()));
+            test.Run(1);
+            const engine::Placement& button = test.Window->View().EndTurnButton().Place();
+            const float lowerEdge = (button.ToWorld() * button.OwnRect().Min()).Y;
+            CHECK(lowerEdge >= height - screen.WorldSize().Y / 2);
+        }
+}
+
 TEST_CASE("GameWindow: a game that is over can't be left any more")
 {
     GameWindowTest test;

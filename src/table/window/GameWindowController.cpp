@@ -115,7 +115,8 @@ void GameWindowController::TryBanner()
                              tutorial.UserExperienceLevel() != profile::UserExperienceLevel::Experienced;
     if (!m_ads || !m_ads->IsBannerEnable() || m_isGameFinished || isFirstGame) return;
 
-    GetViewAs().ShowBanner(m_ads->GetBannerHeight() > 0); // the table moves before anything is thrown on it
+    GetViewAs().MakeRoomForBanner(
+        m_ads->GetBannerHeight()); // the table moves before anything is thrown on it
     if (!m_overlay || !m_overlay->IsShowing())
         m_ads->ShowBanner(native_bridge::VellBannerPosition::bottom, "bottom");
 }

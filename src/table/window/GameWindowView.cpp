@@ -1,6 +1,8 @@
 #include "table/window/GameWindowView.h"
 
+#include "core/ScreenUtils.h"
 #include "core/di/ProjectContext.h"
+#include "engine/Host.h"
 #include "engine/Type.h"
 #include "localization/TextOf.h"
 #include "table/window/AvatarsContainer.h"
@@ -8,10 +10,31 @@
 namespace table
 {
 
+namespace
+{
+
+constexpr float ButtonsFadeDuration = 0.2f; // seconds
+
+} // namespace
+
 UiCubeButton& GameWindowView::CubeButton() const
 {
     const auto& params = *core::ProjectContext::GetInstance<profile::ExtendedParams>();
     return params.IsRollButtonEnabled() ? *m_doublingScoreButton : *m_cubeButton;
+}
+
+void GameWindowView::ShowButtons(bool areShown)
+{
+    m_buttonsFading.Kill();
+    m_buttonsFading =
+        engine::Tween::Value(m_buttonGroups.front()->Opacity(), areShown ? 1 : 0, ButtonsFadeDuration,
+            [this](float opacity)
+            {
+                for (const auto& group : m_buttonGroups)
+                    group->SetOpacity(opacity);
+            })
+            .RealTime()
+            .TiedTo(*this);
 }
 
 void GameWindowView::SetAvatars()
@@ -58,6 +81,13 @@ void GameWindowView::SetCubeOwner(int owner, int cube)
     };
     show(*m_user, owner == int(game::OwnerTypes::White));
     show(*m_opponent, owner == int(game::OwnerTypes::Black));
+}
+
+void GameWindowView::MakeRoomForBanner(int height)
+{
+    m_groups->ShowBanner(height > 0);
+    const float covered = height > 0 ? float(height) + core::ScreenUtils::SafeArea().Y : 0;
+    m_upright->SetRoomBelow(covered / GetHost().State<engine::Screen>().PixelsPerUnit());
 }
 
 void GameWindowView::SetZendeskUnreadMessageCount(int count)

@@ -9,6 +9,7 @@
 #include "table/window/UiHomeIndicatorView.h"
 #include "table/window/UiHomeLayout.h"
 #include "ui/windows/AbstractWindowView.h"
+#include "ui/windows/UprightContent.h"
 
 namespace table
 {
@@ -20,6 +21,7 @@ public:
     static void Describe(auto& type)
     {
         AbstractWindowView::Describe(type);
+        type("Upright", &GameWindowView::m_upright);
         type("Content", &GameWindowView::m_content);
         type("Groups", &GameWindowView::m_groups);
         type("BoardPlace", &GameWindowView::m_boardPlace);
@@ -40,6 +42,7 @@ public:
         type("CubeButton", &GameWindowView::m_cubeButton);
         type("DoublingScoreButton", &GameWindowView::m_doublingScoreButton);
         type("Autocomplete", &GameWindowView::m_autocomplete);
+        type("ButtonGroups", &GameWindowView::m_buttonGroups);
     }
 
     // What the rules play with.
@@ -61,6 +64,8 @@ public:
     engine::Button& SettingsButton() const { return *m_settingsButton; }
 
     void SetContentVisible(bool isVisible) { m_content->SetOpacity(isVisible ? 1 : 0); }
+    /// All that the rules have to press, whatever they show of it.
+    void ShowButtons(bool areShown);
     void SetAvatars();
     void SetPoints(int user, int opponent, int target);
     void SetNewOnboardingEnabled(bool isEnabled);
@@ -69,9 +74,11 @@ public:
     /// A side's number, or -1 while the cube lies in the middle.
     void SetCubeOwner(int owner, int cube);
     void SetZendeskUnreadMessageCount(int count);
-    void ShowBanner(bool isShown) { m_groups->ShowBanner(isShown); }
+    /// So many pixels high.
+    void MakeRoomForBanner(int height);
 
 private:
+    engine::ObjectRef<ui::UprightContent> m_upright;
     engine::ObjectRef<engine::CanvasGroup> m_content;
     engine::ObjectRef<GameWindowGroups> m_groups;
     engine::ObjectRef<engine::Object> m_boardPlace;
@@ -92,6 +99,8 @@ private:
     engine::ObjectRef<UiCubeButton> m_cubeButton;
     engine::ObjectRef<UiDoublingScoreButton> m_doublingScoreButton;
     engine::ObjectRef<UiAutoCompleteButtonFactory> m_autocomplete;
+    std::vector<engine::ObjectRef<engine::CanvasGroup>> m_buttonGroups;
+    engine::Tween m_buttonsFading;
 };
 
 } // namespace table

@@ -41,6 +41,8 @@ TEST_CASE("Popups: the user answers a double once")
     test.Table.OpenDoubleScore({4, game::PlayerTypes::Bot, test.BotAnswer}, note);
     CHECK(test.Top() == "double_score_popup");
     test.Run(0.5);
+    const auto& row = *test.Find("buttons").Find<engine::CanvasGroup>();
+    CHECK(row.Opacity() == 0); // the card lies in its place
     test.Windows->OnEscape()();
     CHECK(test.Top() == "double_score_popup");
 
@@ -58,6 +60,7 @@ TEST_CASE("Popups: the user answers a double once")
     }
     test.Run(0.5);
     CHECK(test.Table.IsGameOnTop());
+    CHECK(row.Opacity() == 1);
 }
 
 TEST_CASE("Popups: the computer's answer to a double has to be seen")

@@ -7,12 +7,14 @@ namespace ui
 {
 
 /// Shows what is drawn for an upright screen whole on one that lies on its side: in the middle, scaled to its
-/// height.
+/// height, or to what a banner below leaves of it.
 class UprightContent final : public engine::Component, public engine::ISizeChanged
 {
 public:
     static void Describe(auto& type) { type("Content", &UprightContent::m_content); }
 
+    /// An upright screen is left as it is: there the content makes room itself.
+    void SetRoomBelow(float room);
     void OnSizeChanged() override { Fit(); }
 
 protected:
@@ -22,6 +24,7 @@ private:
     void Fit();
 
     engine::ObjectRef<engine::Object> m_content;
+    float m_roomBelow = 0;
 };
 
 } // namespace ui
