@@ -45,6 +45,7 @@ enum class Motion
 {
     Instant,
     Animated,
+    Hit, ///< of a checker: off its point, onto the bar
 };
 
 /// Places are relative to the board; the smaller depth is nearer.

@@ -24,7 +24,8 @@ Sounds SoundsOf(bool isFromBar, CheckerLocation target, bool isOwnedByUser)
     switch (target)
     {
     case CheckerLocation::Bar:
-        return {.Start = isOwnedByUser ? SoundType::GameMoveChecker : SoundType::GameBeatChecker};
+        if (isOwnedByUser) return {.Start = SoundType::GameMoveChecker};
+        return {.Arrival = SoundType::GameBeatChecker};
     case CheckerLocation::Home:
         return {.Arrival = SoundType::GameRemoveCheckerFromBoard};
     case CheckerLocation::Station:
@@ -47,6 +48,7 @@ void Checker::MoveTo(CheckerHolder& holder, engine::Vector3 place, Motion motion
     if (isFromBar) static_cast<Bar*>(Holder)->View().ResetCounterPosition();
     Holder = &holder;
 
+    if (motion == Motion::Animated && holder.Location() == CheckerLocation::Bar) motion = Motion::Hit;
     if (motion == Motion::Instant || sound == MoveSound::Silent)
         return View.MoveToPosition(place, std::move(onFinish), motion);
 

@@ -223,6 +223,8 @@ void DicesController::HideDicesBeforeThrowRandomDices(const PlayerBase& player, 
 engine::Routine DicesController::HideLater(float delay, OwnerTypes owner, Motion motion)
 {
     co_await engine::Seconds(delay);
+    while (m_game.Views.Board.IsAnyCheckerMoving()) // they say why it goes there
+        co_await engine::NextFrame();
     HideDices(owner, motion);
 }
 

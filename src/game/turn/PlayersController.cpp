@@ -36,7 +36,7 @@ PlayersController::PlayersController(GameContext& game, DicesController& dices, 
     m_subscriptions.Listen(game.Views.NoPossibleTurns.OnBeforeHide(),
         [this]
         {
-            if (m_activePlayer && m_game.Params.IsRollButtonEnabled()) ChangePlayer();
+            if (m_activePlayer) ChangePlayer();
         });
     m_subscriptions.Listen(game.Views.Board.CheckerLanded(),
         [this](OwnerTypes)
@@ -75,7 +75,6 @@ void PlayersController::OnThrowShown()
             const bool isUser = m_activePlayer->GameFlowType() == PlayerTypes::User;
             m_game.Events.Players.NoPossibleTurns.Raise(*m_activePlayer);
             m_game.Views.NoPossibleTurns.PlayAnimation(isUser, [] {});
-            if (!m_game.Params.IsRollButtonEnabled()) ChangePlayer();
         });
 }
 

@@ -79,6 +79,7 @@ void BoardView::MakeSide(OwnerTypes owner, const UiBoardLayout::Side& layout, Ui
         side.Dices[i]->Init(layout.Dices[i % layout.Dices.size()], m_settings.IsNewOnboardingEnabled);
     }
     side.Throw = &Make<DiceSpriteAnimation>("throw");
+    side.NoMovesPlace = layout.NoMovesPlace;
 }
 
 void BoardView::MakeCheckers(OwnerTypes owner, engine::Vector2 size)
@@ -94,6 +95,7 @@ void BoardView::MakeCheckers(OwnerTypes owner, engine::Vector2 size)
 void BoardView::PlayThrow(OwnerTypes owner, DiceTypes type, bool isFirstThrow, game::ThrowSteps steps)
 {
     const Side& side = SideOf(owner);
+    m_noPossibleTurns->SetPlace(side.NoMovesPlace);
     const bool isUser = owner == m_settings.UserColor;
     const bool isRolled = owner == OwnerTypes::White && m_settings.IsRollButtonEnabled && !isFirstThrow;
     // The only dice of both sides lie next to each other's half.

@@ -70,6 +70,7 @@ private:
         std::array<CheckerView*, 15> Checkers{};
         std::array<DiceView*, 4> Dices{};
         DiceSpriteAnimation* Throw = nullptr;
+        engine::Vector2 NoMovesPlace;
     };
 
     Side& SideOf(game::OwnerTypes owner) { return m_sides[owner == game::OwnerTypes::White ? 0 : 1]; }

@@ -343,8 +343,8 @@ TEST_CASE("NoPossibleTurnsHandler: a second message cuts the first one off")
     message.PlayAnimation(false, test.Note("first"));
     test.Run(0.5);
     message.PlayAnimation(false, test.Note("second"));
-    CHECK(test.SecondsUntil("hiding") == doctest::Approx(0.7).epsilon(0.05));
-    CHECK(test.SecondsUntil("second") == doctest::Approx(0.9).epsilon(0.05));
+    CHECK(test.SecondsUntil("hiding") == doctest::Approx(1.4).epsilon(0.05));
+    CHECK(test.SecondsUntil("second") == doctest::Approx(0.2).epsilon(0.05));
     CHECK(test.TakeHappened() == "hiding second ");
 }
 

@@ -45,7 +45,8 @@ void CheckerView::MoveToPosition(Vector3 position, std::function<void()> onFinis
     *m_isAnyMoving = true;
     const Vector3 from = Place().LocalPosition();
     const float speed = m_moveSpeed * Place().Scale().X;
-    const float seconds = std::max((position - from).XY().Length() / speed, m_minAnimationTime);
+    const float seconds = std::max({(position - from).XY().Length() / speed, m_minAnimationTime,
+        motion == game::Motion::Hit ? m_shortestHit : m_shortestMove});
     Place().SetLocalPosition(from + MovePositionShift);
     m_moving = engine::Tween::MoveLocal(*this, position + MovePositionShift, seconds, m_moveEase)
                    .OnComplete(

@@ -21,6 +21,8 @@ public:
         type("SelectSprite", &CheckerView::m_selectSprite);
         type("HomeSprite", &CheckerView::m_homeSprite);
         type("MoveSpeed", &CheckerView::m_moveSpeed);
+        type("ShortestMove", &CheckerView::m_shortestMove);
+        type("ShortestHit", &CheckerView::m_shortestHit);
         type("MoveEase", &CheckerView::m_moveEase);
         type("SelectShift", &CheckerView::m_selectShift);
         type("SelectScale", &CheckerView::m_selectScale);
@@ -57,6 +59,8 @@ private:
     engine::Sprite m_selectSprite;
     engine::Sprite m_homeSprite;
     float m_moveSpeed = 0; ///< units a second
+    float m_shortestMove = 0;
+    float m_shortestHit = 0;
     engine::Ease m_moveEase;
     float m_selectShift = 0; ///< towards the board's middle
     float m_selectScale = 1;

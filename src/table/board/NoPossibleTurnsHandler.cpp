@@ -15,10 +15,16 @@ void NoPossibleTurnsHandler::PlayAnimation(bool needSound, std::function<void()>
     m_text->Place().SetScale(0);
     m_text->Owner().SetActive(true);
     m_showing = engine::Sequence(*this)
+                    .Interval(m_startDelay)
+                    .Call(
+                        [needSound]
+                        {
+                            if (needSound)
+                                sound::PlaybackController::PlaySound(sound::SoundType::GameNoMoves);
+                        })
                     .Append(Tween::Scale(m_text, 1, m_fadeInDuration, m_fadeInCurve))
-                    .Interval(m_fadeOutDelay / 2)
+                    .Interval(m_fadeOutDelay)
                     .Call([this] { m_onBeforeHide.Raise(); })
-                    .Interval(m_fadeOutDelay / 2)
                     .Append(Tween::Scale(m_text, m_fadeOutScale, m_fadeOutDuration, engine::Ease::InOutCubic))
                     .Join(Tween::Fade(engine::ObjectRef<engine::ITinted>(m_text), 0, m_fadeOutDuration,
                         engine::Ease::InOutCubic))
@@ -28,7 +34,6 @@ void NoPossibleTurnsHandler::PlayAnimation(bool needSound, std::function<void()>
                             m_text->Owner().SetActive(false);
                             if (onComplete) onComplete();
                         });
-    if (needSound) sound::PlaybackController::PlaySound(sound::SoundType::GameNoMoves);
 }
 
 } // namespace table

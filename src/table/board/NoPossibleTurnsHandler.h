@@ -15,12 +15,16 @@ public:
     static void Describe(auto& type)
     {
         type("Text", &NoPossibleTurnsHandler::m_text);
+        type("StartDelay", &NoPossibleTurnsHandler::m_startDelay);
         type("FadeInDuration", &NoPossibleTurnsHandler::m_fadeInDuration);
         type("FadeInCurve", &NoPossibleTurnsHandler::m_fadeInCurve);
         type("FadeOutDelay", &NoPossibleTurnsHandler::m_fadeOutDelay);
         type("FadeOutDuration", &NoPossibleTurnsHandler::m_fadeOutDuration);
         type("FadeOutScale", &NoPossibleTurnsHandler::m_fadeOutScale);
     }
+
+    /// Beside the dice, which can be read all the while.
+    void SetPlace(engine::Vector2 middle) { m_text->Place().SetLocalPosition(middle); }
 
     /// One that is still shown is cut off, and calls nobody any more.
     void PlayAnimation(bool needSound, std::function<void()> onComplete) override;
@@ -32,10 +36,11 @@ protected:
 
 private:
     engine::ObjectRef<engine::Text> m_text;
-    float m_fadeInDuration = 0.4f;
+    float m_startDelay = 0;
+    float m_fadeInDuration = 0;
     engine::Ease m_fadeInCurve;
-    float m_fadeOutDelay = 0.6f;
-    float m_fadeOutDuration = 0.6f;
+    float m_fadeOutDelay = 0;
+    float m_fadeOutDuration = 0;
     float m_fadeOutScale = 1.5f;
     engine::Tween m_showing;
     engine::Event<NoPossibleTurnsHandler> m_onBeforeHide;

@@ -52,11 +52,12 @@ UiBoardLayout::UiBoardLayout(std::string_view device)
     {
         const auto& home = board.at("homes").at(name);
         const auto& dices = board.at("dice").at(name).at("places");
+        const engine::Rect noMoves = box(board.at("no_moves_text").at(name));
         const engine::Rect first = box(home.at("first_checker"));
         return Side{box(board.at("bars").at(name)), box(board.at("bars").at(name + "_count")),
             {first.Centre(), box(home.at("second_checker")).Centre() - first.Centre(), first.Size(),
                 box(home.at("touch"))},
-            {box(dices.at(0)), box(dices.at(1))}};
+            {box(dices.at(0)), box(dices.at(1))}, noMoves.Centre()};
     };
     User = read("user");
     Opponent = read("opponent");

@@ -49,6 +49,7 @@ struct UiBoardLayout
         engine::Rect BarCounter;
         HomeLayoutInfo Home;
         std::array<engine::Rect, 2> Dices;
+        engine::Vector2 NoMovesPlace;
     };
 
     explicit UiBoardLayout(std::string_view device);

@@ -28,6 +28,7 @@ void UiBoardButton::Show(bool isShown)
 void UiBoardButton::Enable(bool isEnabled)
 {
     m_button->SetIsInteractable(isEnabled);
+    m_button->UpdateState(true); // with the icon, not after it
     if (m_shadow) m_shadow->Owner().SetActive(isEnabled);
     const engine::Colour colour = isEnabled ? m_iconEnabledColour : m_iconDisabledColour;
     if (m_icon) m_icon->SetColour(colour);
