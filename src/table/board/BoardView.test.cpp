@@ -27,8 +27,7 @@ struct BoardTest : TableRun
         : TableRun(std::move(device))
     {
         View = &Windows->OpenWith<GameWindowController>(GameWindowSettings()).View();
-        Board = engine::MakeFromTemplate("table/board", View->BoardPlace()).Find<BoardView>();
-        Board->Init(settings, View->UserHome(), View->OpponentHome());
+        Board = &View->Board().MakeBoard(settings);
         m_tapped = Board->HolderTapped().Subscribe(
             [this](std::optional<int> id) { Happened += id ? fmt::format("tap {} ", *id) : "tap beside "; });
         m_landed = Board->CheckerLanded().Subscribe([this](OwnerTypes) { Happened += "landed "; });
@@ -166,7 +165,7 @@ TEST_CASE("CheckerView: keeps its way on a board that moves, and is seen on its 
     checker.MoveToPosition(
         {0, 100}, [] {}, Motion::Animated);
     test.Run(0.05);
-    test.View->BoardPlace().Place().SetAnchoredPosition({0, 30}); // the banner comes
+    test.View->Board().BoardPlace().Place().SetAnchoredPosition({0, 30}); // the banner comes
     test.SecondsUntil("landed");
     CHECK((seenAt() - Vector2{0, 100}).Length() < 0.01f);
 
@@ -206,8 +205,9 @@ TEST_CASE("BoardView: what a hint lifts lies above the dim layer, until it is pu
         {"checker", board.Checker(White, 0), {&board.Checker(White, 0).Owner()}},
         {"die", board.Dice(Black, 0), {&board.Dice(Black, 0).Owner()}},
         {"circle", board.Station(3), {&board.Station(3).Owner()}},
-        {"home", board.Home(White), {&board.Home(White).Owner(), &test.View->UserHome().Owner()}},
-        {"indicator", test.View->UserHomeIndicator(), {&test.View->UserHomeIndicator().Owner()}},
+        {"home", board.Home(White), {&board.Home(White).Owner(), &test.View->Board().UserHome().Owner()}},
+        {"indicator", test.View->Board().UserHomeIndicator(),
+            {&test.View->Board().UserHomeIndicator().Owner()}},
         {"button", button, {&button.Owner()}},
     };
     const auto countAbove = [&](const Case& c)

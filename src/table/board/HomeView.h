@@ -18,6 +18,8 @@ class HomeView final : public engine::Component,
 public:
     static void Describe(auto& type) { type("NextChecker", &HomeView::m_nextChecker); }
 
+    /// First a tap is explained, then it is played: that may take a checker off within the call.
+    engine::Event<HomeView> BeforeClick;
     engine::Event<HomeView> Clicked;
 
     void Init(const HomeLayoutInfo& layout, UiHomeLayout& tray, bool showsNextChecker);
@@ -29,7 +31,11 @@ public:
     {
         m_tray->SetCheckersLeftToOpen(checkersInHome, checkersOnBoard, isAnimated);
     }
-    void Click() override { Clicked.Raise(); }
+    void Click() override
+    {
+        BeforeClick.Raise();
+        Clicked.Raise();
+    }
     void MoveAboveBackground(const engine::Canvas& background) override;
     void MoveToInitialState() override;
 

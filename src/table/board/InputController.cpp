@@ -5,7 +5,6 @@
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
 #include "table/board/BoardView.h"
-#include "table/window/GameWindowController.h"
 #include "ui/controls/NotBlockingInputObject.h"
 #include "ui/windows/WindowsManager.h"
 
@@ -27,7 +26,7 @@ void InputController::OnCreated()
 {
     m_windowOpened = ui::WindowsManager::OfAll().OpenWindow.Subscribe(
         [this](ui::IWindowController& window, ui::IWindowsManager&)
-        { m_isAnyWindowOpened = !dynamic_cast<GameWindowController*>(&window); });
+        { m_isAnyWindowOpened = !window.GetView() || !Owner().IsBelow(*window.GetView()); });
 }
 
 void InputController::OnFrame()

@@ -1,8 +1,8 @@
 #include "game/TableWithoutPictures.h"
 #include "table/TableRun.h"
-#include "table/scene/NewOnboardingController.h"
 #include "table/window/AvatarsContainer.h"
 #include "table/window/GameWindowController.h"
+#include "table/window/HomesController.h"
 #include "ui/windows/AbstractWindowViewController.h"
 
 namespace table
@@ -160,7 +160,7 @@ TEST_CASE("GameWindow: a window over a running autocomplete holds the game")
 TEST_CASE("GameWindow: a home opens with the last checker that comes home")
 {
     GameWindowTest test;
-    UiHomeLayout& home = test.Window->View().UserHome();
+    UiHomeLayout& home = test.Window->View().Board().UserHome();
     const auto& lock = *test.Find("userHome/Lock").Find<engine::CanvasGroup>();
     const auto counter = [&] { return test.Find("userHome/Counter").Find<engine::Text>()->GetText(); };
     int opened = 0;
@@ -200,11 +200,8 @@ TEST_CASE("GameWindow: a hit closes the home of the side that was hit")
     game::Board& board = test.Game->Board();
     const persistence::Array<std::int32_t> white(15, 3), black(15, 20);
     board.Init({white, black});
-    NewOnboardingController onboarding;
-    onboarding.Init(*test.Game, test.Player.Params);
     CHECK_FALSE(board.Home(game::OwnerTypes::White).IsOpen()); // nobody counts
-    test.Player.Params.SetNewOnboardingEnabled(true);
-    onboarding.Init(*test.Game, test.Player.Params);
+    const HomesController homes(board, test.Game->Events());
     CHECK(board.Home(game::OwnerTypes::White).IsOpen());
     CHECK(board.Home(game::OwnerTypes::Black).IsOpen());
 
@@ -212,6 +209,12 @@ TEST_CASE("GameWindow: a hit closes the home of the side that was hit")
     bar.AddChecker(from.RemoveChecker(), game::Motion::Instant, game::MoveSound::Silent);
     test.Game->Events().Board.CheckerMoved.Raise({game::OwnerTypes::White, from, bar, true, {1}});
     CHECK(board.Home(game::OwnerTypes::White).IsOpen());
+    CHECK_FALSE(board.Home(game::OwnerTypes::Black).IsOpen());
+
+    board.Init({white, black}); // a lesson begins
+    CHECK(board.Home(game::OwnerTypes::Black).IsOpen());
+    bar.AddChecker(from.RemoveChecker(), game::Motion::Instant, game::MoveSound::Silent);
+    test.Game->Events().Tutorial.CheckerMoved.Raise(game::OwnerTypes::White, true);
     CHECK_FALSE(board.Home(game::OwnerTypes::Black).IsOpen());
 }
 
@@ -224,8 +227,8 @@ TEST_CASE("GameWindow: pictures" * doctest::skip())
     for (const engine::Device& device : {tall, engine::Device::Phone(), engine::Device::Tablet()})
     {
         GameWindowTest test(device);
-        test.Window->View().UserHome().SetCheckersLeftToOpen(5, 15, false);
-        test.Window->View().OpponentHome().Highlight(true);
+        test.Window->View().Board().UserHome().SetCheckersLeftToOpen(5, 15, false);
+        test.Window->View().Board().OpponentHome().Highlight(true);
         for (const char* name : {"RollButton", "UndoButton", "EndTurnButton", "DoublePlace/DoubleButton"})
         {
             auto& button = *test.Find(name).Find<UiBoardButton>();

@@ -34,8 +34,10 @@ void GameWindowController::Open(const GameWindowSettings& settings)
     UpdateCube();
 }
 
-void GameWindowController::ShowGame(game::Game& game, game::OwnerTypes userColor)
+void GameWindowController::ShowGame(
+    game::Game& game, game::OwnerTypes userColor, const IPopoverController* popover)
 {
+    m_popover = popover;
     game::GameEvents& events = game.Events();
     m_gameSubscriptions.clear();
     const auto showMovesLeft = [this, userColor](const game::MovesLeftChangedEventData& data)
@@ -56,6 +58,12 @@ void GameWindowController::ShowGame(game::Game& game, game::OwnerTypes userColor
     GetViewAs().SetContentVisible(true);
 }
 
+void GameWindowController::SetIsTutorialRunning(bool isRunning)
+{
+    m_isTutorialRunning = isRunning;
+    if (!isRunning) TryBanner();
+}
+
 void GameWindowController::OnSubscribe()
 {
     ListenToBackKey();
@@ -66,12 +74,16 @@ void GameWindowController::OnSubscribe()
     m_subscriptions.Listen(view.BackButton().Clicked,
         [this, playTap]
         {
+            if (m_isTutorialRunning) return;
+
             playTap();
             GoBack();
         });
     m_subscriptions.Listen(view.SettingsButton().Clicked,
         [this, playTap]
         {
+            if (m_isTutorialRunning) return;
+
             playTap();
             if (!m_isGameFinished && m_settings.OnSettings) m_settings.OnSettings();
         });
@@ -113,7 +125,8 @@ void GameWindowController::TryBanner()
     const auto& tutorial = m_profile->TutorialSettings;
     const bool isFirstGame = m_settings.IsNewOnboardingEnabled && tutorial.IsFirstOnboardingRound &&
                              tutorial.UserExperienceLevel() != profile::UserExperienceLevel::Experienced;
-    if (!m_ads || !m_ads->IsBannerEnable() || m_isGameFinished || isFirstGame) return;
+    const bool isExplaining = m_isTutorialRunning || (m_popover && m_popover->IsShown());
+    if (!m_ads || !m_ads->IsBannerEnable() || m_isGameFinished || isFirstGame || isExplaining) return;
 
     GetViewAs().MakeRoomForBanner(
         m_ads->GetBannerHeight()); // the table moves before anything is thrown on it
@@ -143,7 +156,7 @@ void GameWindowController::OnFinalize()
 
 void GameWindowController::GoBack()
 {
-    if (!m_isGameFinished && m_settings.OnBack) m_settings.OnBack();
+    if (!m_isTutorialRunning && !m_isGameFinished && m_settings.OnBack) m_settings.OnBack();
 }
 
 void GameWindowController::UpdateCube()

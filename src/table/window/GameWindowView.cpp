@@ -55,8 +55,7 @@ void GameWindowView::SetNewOnboardingEnabled(bool isEnabled)
 {
     m_user->MovesLeft().Init(isEnabled);
     m_opponent->MovesLeft().Init(isEnabled);
-    m_userHomeIndicator->Owner().SetActive(isEnabled);
-    m_opponentHomeIndicator->Owner().SetActive(isEnabled);
+    m_board->ShowHomeIndicators(isEnabled);
 }
 
 void GameWindowView::SetMovesLeftPanelsActive(bool areActive)

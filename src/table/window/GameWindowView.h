@@ -6,8 +6,7 @@
 #include "table/buttons/UiUndoButton.h"
 #include "table/window/GameWindowGroups.h"
 #include "table/window/PlayerPanel.h"
-#include "table/window/UiHomeIndicatorView.h"
-#include "table/window/UiHomeLayout.h"
+#include "table/window/UiBoardPlace.h"
 #include "ui/windows/AbstractWindowView.h"
 #include "ui/windows/UprightContent.h"
 
@@ -24,11 +23,7 @@ public:
         type("Upright", &GameWindowView::m_upright);
         type("Content", &GameWindowView::m_content);
         type("Groups", &GameWindowView::m_groups);
-        type("BoardPlace", &GameWindowView::m_boardPlace);
-        type("UserHome", &GameWindowView::m_userHome);
-        type("OpponentHome", &GameWindowView::m_opponentHome);
-        type("UserHomeIndicator", &GameWindowView::m_userHomeIndicator);
-        type("OpponentHomeIndicator", &GameWindowView::m_opponentHomeIndicator);
+        type("Board", &GameWindowView::m_board);
         type("BackButton", &GameWindowView::m_backButton);
         type("SettingsButton", &GameWindowView::m_settingsButton);
         type("UnreadBadge", &GameWindowView::m_unreadBadge);
@@ -42,6 +37,9 @@ public:
         type("CubeButton", &GameWindowView::m_cubeButton);
         type("DoublingScoreButton", &GameWindowView::m_doublingScoreButton);
         type("Autocomplete", &GameWindowView::m_autocomplete);
+        type("PipsTooltipPlace", &GameWindowView::m_pipsTooltipPlace);
+        type("UndoTooltipPlace", &GameWindowView::m_undoTooltipPlace);
+        type("EndTurnTooltipPlace", &GameWindowView::m_endTurnTooltipPlace);
         type("ButtonGroups", &GameWindowView::m_buttonGroups);
     }
 
@@ -53,15 +51,16 @@ public:
     UiCubeButton& CubeButton() const;
     UiAutocomplete& AutocompleteButton() const { return m_autocomplete->Button(); }
 
-    /// Under it the board is built. It moves with the screen's layout.
-    engine::Object& BoardPlace() const { return *m_boardPlace; }
-    UiHomeLayout& UserHome() const { return *m_userHome; }
-    UiHomeLayout& OpponentHome() const { return *m_opponentHome; }
-    UiHomeIndicatorView& UserHomeIndicator() const { return *m_userHomeIndicator; }
-    UiHomeIndicatorView& OpponentHomeIndicator() const { return *m_opponentHomeIndicator; }
+    UiBoardPlace& Board() const { return *m_board; }
     UiMovesLeftPanelView& UserMovesLeftPanelView() const { return m_user->MovesLeft(); }
     engine::Button& BackButton() const { return *m_backButton; }
     engine::Button& SettingsButton() const { return *m_settingsButton; }
+
+    /// What explains the table is built there, and what it points at.
+    engine::Object& HintsPlace() const { return m_content->Owner(); }
+    const engine::Object& PipsTooltipPlace() const { return *m_pipsTooltipPlace; }
+    const engine::Object& UndoTooltipPlace() const { return *m_undoTooltipPlace; }
+    const engine::Object& EndTurnTooltipPlace() const { return *m_endTurnTooltipPlace; }
 
     void SetContentVisible(bool isVisible) { m_content->SetOpacity(isVisible ? 1 : 0); }
     /// All that the rules have to press, whatever they show of it.
@@ -81,11 +80,7 @@ private:
     engine::ObjectRef<ui::UprightContent> m_upright;
     engine::ObjectRef<engine::CanvasGroup> m_content;
     engine::ObjectRef<GameWindowGroups> m_groups;
-    engine::ObjectRef<engine::Object> m_boardPlace;
-    engine::ObjectRef<UiHomeLayout> m_userHome;
-    engine::ObjectRef<UiHomeLayout> m_opponentHome;
-    engine::ObjectRef<UiHomeIndicatorView> m_userHomeIndicator;
-    engine::ObjectRef<UiHomeIndicatorView> m_opponentHomeIndicator;
+    engine::ObjectRef<UiBoardPlace> m_board;
     engine::ObjectRef<engine::Button> m_backButton;
     engine::ObjectRef<engine::Button> m_settingsButton;
     engine::ObjectRef<engine::Object> m_unreadBadge;
@@ -99,6 +94,9 @@ private:
     engine::ObjectRef<UiCubeButton> m_cubeButton;
     engine::ObjectRef<UiDoublingScoreButton> m_doublingScoreButton;
     engine::ObjectRef<UiAutoCompleteButtonFactory> m_autocomplete;
+    engine::ObjectRef<engine::Object> m_pipsTooltipPlace;
+    engine::ObjectRef<engine::Object> m_undoTooltipPlace;
+    engine::ObjectRef<engine::Object> m_endTurnTooltipPlace;
     std::vector<engine::ObjectRef<engine::CanvasGroup>> m_buttonGroups;
     engine::Tween m_buttonsFading;
 };

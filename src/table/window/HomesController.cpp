@@ -3,16 +3,21 @@
 namespace table
 {
 
-HomesController::HomesController(game::Game& game)
-    : m_board(game.Board()), m_checkerMoved(game.Events().Board.CheckerMoved.Subscribe(
-                                 [this](const game::CheckerMovedEventData& data)
-                                 {
-                                     Update(data.OwnerType, true);
-                                     if (data.HasBeat) Update(GetOppositeOwnerType(data.OwnerType), true);
-                                 })),
-      m_stepBack(game.Events().Undo.StepBack.Subscribe([this](const auto&) { UpdateAll(true); }))
+HomesController::HomesController(game::Board& board, game::GameEvents& events) : m_board(board)
 {
+    m_subscriptions.Listen(board.Initialized, [this] { UpdateAll(false); });
+    m_subscriptions.Listen(events.Board.CheckerMoved,
+        [this](const game::CheckerMovedEventData& data) { OnCheckerMoved(data.OwnerType, data.HasBeat); });
+    m_subscriptions.Listen(events.Tutorial.CheckerMoved,
+        [this](game::OwnerTypes owner, bool hasBeat) { OnCheckerMoved(owner, hasBeat); });
+    m_subscriptions.Listen(events.Undo.StepBack, [this](const auto&) { UpdateAll(true); });
     UpdateAll(false);
+}
+
+void HomesController::OnCheckerMoved(game::OwnerTypes owner, bool hasBeat)
+{
+    Update(owner, true);
+    if (hasBeat) Update(GetOppositeOwnerType(owner), true);
 }
 
 void HomesController::Update(game::OwnerTypes owner, bool isAnimated)

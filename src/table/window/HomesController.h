@@ -1,23 +1,25 @@
 #pragma once
 
-#include "game/Game.h"
+#include "engine/Subscriptions.h"
+#include "game/GameEvents.h"
+#include "game/board/Board.h"
 
 namespace table
 {
 
-/// Keeps the padlocks of both homes in step with the board.
+/// Keeps the padlocks of both homes in step with the board, in games and in lessons.
 class HomesController
 {
 public:
-    explicit HomesController(game::Game& game);
+    HomesController(game::Board& board, game::GameEvents& events);
 
 private:
+    void OnCheckerMoved(game::OwnerTypes owner, bool hasBeat);
     void Update(game::OwnerTypes owner, bool isAnimated);
     void UpdateAll(bool isAnimated);
 
     game::Board& m_board;
-    engine::Subscription m_checkerMoved;
-    engine::Subscription m_stepBack;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace table

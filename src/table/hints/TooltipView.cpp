@@ -1,0 +1,150 @@
+#include "table/hints/TooltipView.h"
+
+#include "engine/Assets.h"
+#include "engine/EnumNames.h"
+#include "engine/Host.h"
+#include "engine/Screen.h"
+#include "engine/Type.h"
+
+#include <nlohmann/json.hpp>
+
+namespace table
+{
+
+using engine::Tween;
+using engine::Vector2;
+
+namespace
+{
+
+constexpr float AnimationDuration = 0.3f; // seconds
+constexpr float HideYOffset = -9;
+
+const engine::Ease GoCurve = engine::Ease::Bezier(0.25, 0.1, 0.25, 1);
+const engine::Ease ComeCurve = engine::Ease::Bezier(0.23, 1.56, 0.57, 1.24);
+
+const nlohmann::json& TooltipSettings()
+{
+    static const auto settings = nlohmann::json::parse(engine::ReadAsset("settings/tooltips.json"));
+    return settings;
+}
+
+Vector2 ToVector(const nlohmann::json& pair)
+{
+    return {pair.at(0), pair.at(1)};
+}
+
+} // namespace
+
+struct TooltipView::Look
+{
+    std::string TextKey;
+    std::string Arrow;
+    float Width = 0;
+    float ShareOfBoard = 0; ///< in place of the width
+    Vector2 Offset;
+    /// Of one that must not reach beyond the board, when its arrow has to lie on the side.
+    std::optional<Vector2> OffsetAtBoardEdge;
+};
+
+TooltipView::Look TooltipView::LookOf(TooltipType type)
+{
+    const std::string& device = engine::Host::Current().State<engine::Screen>().Model().Name;
+    const auto& tip = TooltipSettings().at("tips").at(std::string(engine::NameOf(type)));
+    Look look{.TextKey = tip.at("text"), .Arrow = tip.at("arrow"), .Width = tip.value("width", 0.f)};
+    if (tip.contains("widthOfBoard")) look.ShareOfBoard = tip["widthOfBoard"].at(device);
+    if (tip.contains("offset")) look.Offset = ToVector(tip["offset"].at(device));
+    if (tip.contains("atBoardEdge")) look.OffsetAtBoardEdge = ToVector(tip["atBoardEdge"].at(device));
+    return look;
+}
+
+void TooltipView::Show(Vector2 position, TooltipType type)
+{
+    m_moving.Kill();
+    Place().SetPosition(position);
+    const Look look = LookOf(type);
+    m_text->SetKey(look.TextKey);
+    const engine::Rect board = BoardRect();
+    SetWidth(look.ShareOfBoard > 0 ? board.Width * look.ShareOfBoard : look.Width);
+    PutArrow(look.Arrow, look.Offset);
+    if (look.OffsetAtBoardEdge)
+    {
+        const engine::Rect panel = PanelRect();
+        if (panel.X < board.X)
+        {
+            SetWidth(panel.Width - (board.X - panel.X));
+            PutArrow(look.Arrow, look.Offset);
+        }
+        else if (panel.Right() > board.Right())
+            PutArrow("RightBottom", *look.OffsetAtBoardEdge);
+    }
+
+    const float restingY = m_panel->Place().LocalPosition().Y;
+    m_group->Owner().SetActive(true);
+    m_group->SetOpacity(0);
+    m_panel->Place().SetLocalPosition(Vector2{m_panel->Place().LocalPosition().X, restingY + HideYOffset});
+    m_moving = engine::Sequence(*this)
+                   .Append(Tween::Fade(m_group, 1, AnimationDuration, ComeCurve))
+                   .Join(Tween::MoveLocalY(m_panel, restingY, AnimationDuration, ComeCurve))
+                   .RealTime();
+}
+
+void TooltipView::Hide(std::function<void()> onHidden)
+{
+    m_moving.Kill();
+    const float y = m_panel->Place().LocalPosition().Y + HideYOffset;
+    m_moving = engine::Sequence(*this)
+                   .Append(Tween::Fade(m_group, 0, AnimationDuration, GoCurve))
+                   .Join(Tween::MoveLocalY(m_panel, y, AnimationDuration, GoCurve))
+                   .RealTime()
+                   .OnComplete(
+                       [this, onHidden = std::move(onHidden)]
+                       {
+                           m_group->Owner().SetActive(false);
+                           onHidden();
+                       });
+}
+
+/// The height follows from the text.
+void TooltipView::SetWidth(float width)
+{
+    constexpr Vector2 Margin{16, 12};
+
+    const float textHeight = m_text->Owner().Find<engine::Text>()->PreferredSize(width - 2 * Margin.X).Y;
+    m_panel->Place().SetSize({width, textHeight + 2 * Margin.Y});
+}
+
+void TooltipView::PutArrow(const std::string& location, Vector2 offset)
+{
+    const auto& arrow = TooltipSettings().at("arrows").at(location);
+    const Vector2 anchor = ToVector(arrow.at("anchor")), position = ToVector(arrow.at("position"));
+    engine::Placement& place = m_arrow->Place();
+    place.SetAnchors(anchor);
+    place.SetAnchoredPosition(position);
+    place.SetRotation(arrow.at("rotation"));
+
+    const Vector2 tip = engine::Matrix::Place({}, place.Rotation(), {1, 1}).Turn({0, -place.Size().Y / 2});
+    m_panel->Place().SetPivot(anchor);
+    m_panel->Place().SetLocalPosition(offset / Place().Scale().X - position - tip);
+}
+
+engine::Rect TooltipView::BoardRect() const
+{
+    const auto corners = m_board->Place().WorldCorners();
+    const engine::Matrix fromWorld = Place().FromWorld();
+    const Vector2 a = fromWorld * corners[0], b = fromWorld * corners[2];
+    return engine::Rect::Between(
+        {std::min(a.X, b.X), std::min(a.Y, b.Y)}, {std::max(a.X, b.X), std::max(a.Y, b.Y)});
+}
+
+engine::Rect TooltipView::PanelRect() const
+{
+    const engine::Placement& panel = m_panel->Place();
+    const engine::Rect own = panel.OwnRect();
+    const Vector2 corner = panel.LocalPosition().XY() + own.Min();
+    return {corner.X, corner.Y, own.Width, own.Height};
+}
+
+} // namespace table
+
+template struct engine::Registered<table::TooltipView>;
