@@ -296,6 +296,39 @@ void AnalyticsController::SendGSettingsAction(std::string_view action)
         .Send();
 }
 
+void AnalyticsController::SendGTutorialDisplay(profile::UserExperienceLevel level)
+{
+    Event event = Event::Create("g_tutorial_display");
+    AddTutorial(event, level);
+    event.Send();
+}
+
+void AnalyticsController::SendGTutorialAction(
+    profile::UserExperienceLevel level, int stepOrder, std::string_view action)
+{
+    Event event = Event::Create("g_tutorial_action");
+    AddTutorial(event, level);
+    event.AddParam("screen", stepOrder).AddParam("action", action).Send();
+}
+
+void AnalyticsController::SendGTutorialFinish(profile::UserExperienceLevel level)
+{
+    Event event = Event::Create("g_tutorial_finish");
+    AddTutorial(event, level);
+    event.Send();
+}
+
+void AnalyticsController::AddTutorial(Event& event, profile::UserExperienceLevel level) const
+{
+    using enum profile::UserExperienceLevel;
+    event
+        .AddParam("type", level == None          ? "default"
+                          : level == Experienced ? "onboarding_expert"
+                                                 : "onboarding_new")
+        .AddParam("placement", m_profile.GameSettings.IsTutorialCompleted ? "settings" : "install")
+        .AddParam("number", m_profile.AnalyticsSettings.TutorialNumber.Get());
+}
+
 void AnalyticsController::SendHint(std::string_view event, std::string_view hintType)
 {
     VellMontAnalytics::Create(event)

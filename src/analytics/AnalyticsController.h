@@ -42,12 +42,18 @@ public:
     void SendGSettingsDisplay();
     void SendGSettingsAction(std::string_view action);
 
+    void SendGTutorialDisplay(profile::UserExperienceLevel level);
+    /// `action` is "continue" for a step that has ended, "skip" for one that is left.
+    void SendGTutorialAction(profile::UserExperienceLevel level, int stepOrder, std::string_view action);
+    void SendGTutorialFinish(profile::UserExperienceLevel level);
+
     void SendGHintAdd(std::string_view hintType) { SendHint("g_hint_add", hintType); }
     void SendGHintUse(std::string_view hintType) { SendHint("g_hint_use", hintType); }
 
 private:
     using Event = native_bridge::VellMontAnalytics;
 
+    void AddTutorial(Event& event, profile::UserExperienceLevel level) const;
     void AddLevel(Event& event, int roundNumber);
     void SendHint(std::string_view event, std::string_view hintType);
     std::string Difficulty() const;

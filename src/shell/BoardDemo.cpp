@@ -26,8 +26,7 @@ void BoardDemo::Begin()
 {
     const char* name = core::ScreenUtils::IsTablet() ? "table/game_window_tablet" : "table/game_window";
     const auto& window = *engine::MakeFromTemplate(name, Owner()).Find<table::GameWindowView>();
-    m_board = engine::MakeFromTemplate("table/board", window.BoardPlace()).Find<table::BoardView>();
-    m_board->Init({.IsNewOnboardingEnabled = true}, window.UserHome(), window.OpponentHome());
+    m_board = &window.Board().MakeBoard({.IsNewOnboardingEnabled = true});
     StartRoutine(Play());
 }
 

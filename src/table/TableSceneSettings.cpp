@@ -18,6 +18,8 @@ std::shared_ptr<ui::UiSceneSettingsBase> TableSceneSettings()
     add("finish_round_popup", "FinishRoundWindowView");
     add("win_window", "WinWindowView", "_tablet");
     add("splash_window", "SplashWindowView", "_tablet");
+    add("tutorial_window", "TutorialWindowView", "_tablet");
+    add("skip_tutorial_popup", "SkipTutorialWindowView");
     return std::make_shared<ui::UiSceneSettingsLazy>(std::move(phone), std::move(tablet));
 }
 

@@ -1,23 +1,40 @@
 #pragma once
 
-#include "profile/ExtendedParams.h"
+#include "table/hints/BackgroundController.h"
+#include "table/hints/DiceHighlightController.h"
+#include "table/hints/HintServices.h"
+#include "table/hints/PopoverController.h"
+#include "table/hints/TooltipController.h"
 #include "table/window/HomesController.h"
 
 namespace table
 {
 
-/// What helps new players in a game. So far it has nothing to explain, and only counts the way home.
+/// What helps new players in a game. Where that is switched off, nothing of it is made, and all of it is
+/// idle.
 class NewOnboardingController
 {
 public:
     game::IExplainingGameSituationsController ExplainingGameSituationsController;
 
-    void Init(game::Game& game, const profile::ExtendedParams& params)
-    {
-        if (params.IsNewOnboardingEnabled()) m_homesController.emplace(game);
-    }
+    /// The game has been made, and hasn't begun.
+    void Init(game::Game& game, BoardView& board, const GameWindowView& window,
+        const profile::ExtendedParams& params);
+    /// No lesson explains the table any more.
+    void ExplainTable(game::Game& game, BoardView& board, const GameWindowView& window,
+        const profile::TutorialSettings& tutorial);
+
+    HintServices Services();
 
 private:
+    engine::ObjectRef<TooltipController> m_tooltip;
+    engine::ObjectRef<PopoverController> m_popover;
+    engine::ObjectRef<BackgroundController> m_background;
+    engine::ObjectRef<DiceHighlightController> m_diceHighlight;
+    ITooltipController m_idleTooltip;
+    IPopoverController m_idlePopover;
+    IBackgroundController m_idleBackground;
+    IDiceHighlightController m_idleDiceHighlight;
     std::optional<HomesController> m_homesController;
 };
 

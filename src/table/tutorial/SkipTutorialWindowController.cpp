@@ -1,0 +1,33 @@
+#include "table/tutorial/SkipTutorialWindowController.h"
+
+#include "analytics/AnalyticsController.h"
+#include "core/di/ProjectContext.h"
+#include "engine/Type.h"
+#include "ui/SceneHelper.h"
+
+namespace table
+{
+
+void SkipTutorialWindowController::SendSkip(int stepOrder)
+{
+    core::ProjectContext::GetInstance<analytics::AnalyticsController>()->SendGTutorialAction(
+        profile::UserExperienceLevel::None, stepOrder, "skip");
+}
+
+void SkipTutorialWindowController::OnSubscribe()
+{
+    Manager().SetOnEscape([] {});
+    GetViewAs().SubscribeOnce(
+        [this]
+        {
+            SendSkip(m_settings.StepOrder);
+            core::ProjectContext::GetInstance<profile::UserProfileManager>()
+                ->GameSettings.IsTutorialCompleted = true;
+            ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);
+        },
+        [this] { Manager().Back(); });
+}
+
+} // namespace table
+
+template struct engine::Registered<table::SkipTutorialWindowView>;

@@ -1,0 +1,198 @@
+#include "table/tutorial/TutorialStepMoveCheckers.h"
+
+#include "engine/Signal.h"
+
+namespace table
+{
+
+using game::CheckerLocation;
+using game::StationStates;
+
+namespace
+{
+
+constexpr float MoveBackDelay = 0.5f; // seconds
+
+/// A checker that isn't on a point is lifted as on the lower row.
+bool IsAtBottom(const game::CheckerHolder& holder)
+{
+    return holder.Location() != CheckerLocation::Station ||
+           static_cast<const game::Station&>(holder).IsBottom();
+}
+
+} // namespace
+
+TutorialStepMoveCheckers::TutorialStepMoveCheckers(
+    const TutorialTable& table, UITutorialStepWithHand& hand, const TutorialStepData& data)
+    : TutorialStepMoveCheckersBase(table, hand, data),
+      m_holderTapped(
+          table.BoardView.HolderTapped().Subscribe([this](std::optional<int> id) { m_tapped = id; }))
+{
+}
+
+engine::Routine TutorialStepMoveCheckers::Run()
+{
+    ShowTurnButtons(Data().HasEndTurnButton);
+    co_await ThrowDices();
+    for (int id = Data().Moves.front().Id; id != MoveInfo::LastMoveId; id = m_made->NextMoveId)
+    {
+        std::vector<MoveInfo> offered;
+        std::ranges::copy_if(
+            Data().Moves, std::back_inserter(offered), [id](const MoveInfo& move) { return move.Id == id; });
+        co_await OfferMoves(std::move(offered));
+    }
+    co_await AfterLastMove();
+
+    IPopoverController& popover = Table().Hints.PopoverController;
+    popover.Hide();
+    if (Data().HasEndTurnButton)
+    {
+        // The button lies where the text was.
+        co_await engine::Until([&popover] { return !popover.IsShown(); });
+        co_await EndTurn();
+    }
+    Table().Hints.BackgroundController.Hide();
+}
+
+engine::Routine TutorialStepMoveCheckers::BeforeMove()
+{
+    co_return;
+}
+
+engine::Routine TutorialStepMoveCheckers::AfterLastMove()
+{
+    co_return;
+}
+
+engine::Routine TutorialStepMoveCheckers::OfferMoves(std::vector<MoveInfo> offered)
+{
+    const MoveInfo& first = offered.front();
+    if (!first.PopoverTextKey.empty())
+        Table().Hints.PopoverController.ShowWithoutButton(first.PopoverTextKey);
+    co_await SelectHolder(first);
+    ShowTargets(offered, true);
+    LightUp(first, true);
+    OnHolderSelected(first);
+
+    const game::CheckerHolder& to = HolderOf(first.To);
+    const bool isPoint = to.Location() == CheckerLocation::Station;
+    PointAt(isPoint ? Table().BoardView.Station(to.Id()).GetCirclePosition(to.CheckersCount()).XY()
+                    : Table().BoardView.Home(Side()).SpotPosition(to.CheckersCount() + 1).XY(),
+        first.IsHandMirrored);
+    std::vector<int> targets;
+    for (const MoveInfo& move : offered)
+        targets.push_back(move.To);
+    co_await WaitForTap(targets);
+    const auto made = std::ranges::find_if(
+        Data().Moves, [&](const MoveInfo& move) { return move.Id == first.Id && move.To == m_tapped; });
+    m_made = &*made;
+
+    Hand().HideHand();
+    ShowTargets(offered, false);
+    Table().Hints.DiceHighlightController.Hide();
+    co_await BeforeMove();
+    game::CheckerHolder& from = HolderOf(made->From);
+    from.LastChecker()->Select(IsAtBottom(from), false);
+    co_await MakeMove(*made);
+    if (made->IsReversible)
+    {
+        co_await engine::Seconds(MoveBackDelay);
+        co_await TakeBack(*made);
+    }
+    if (made->DelayAfterMove > 0) co_await engine::Seconds(made->DelayAfterMove);
+}
+
+/// What waits on the bar needs no tap.
+engine::Routine TutorialStepMoveCheckers::SelectHolder(MoveInfo move)
+{
+    game::CheckerHolder& from = HolderOf(move.From);
+    if (from.Location() == CheckerLocation::Station)
+    {
+        LightUp(move, false);
+        PointAt(Table().BoardView.Station(from.Id()).SpotPosition(from.CheckersCount()).XY(),
+            move.IsHandMirrored);
+        co_await WaitForTap({move.From});
+        Hand().HideHand();
+    }
+    from.LastChecker()->Select(IsAtBottom(from), true);
+}
+
+engine::Routine TutorialStepMoveCheckers::WaitForTap(std::vector<int> holders)
+{
+    m_tapped.reset();
+    co_await engine::Until([this, holders = std::move(holders)]
+        { return m_tapped && std::ranges::find(holders, *m_tapped) != holders.end(); });
+}
+
+void TutorialStepMoveCheckers::ShowTargets(const std::vector<MoveInfo>& moves, bool areShown)
+{
+    for (const MoveInfo& move : moves)
+    {
+        HolderOf(move.To).Highlight(areShown);
+        for (const int point : move.ImpossibleCircles)
+            Table().Board.Station(point).SetState(
+                areShown ? StationStates::ImpossibleMove : StationStates::Normal);
+    }
+}
+
+void TutorialStepMoveCheckers::LightUp(const MoveInfo& move, bool isSelected)
+{
+    IBackgroundController& background = Table().Hints.BackgroundController;
+    std::vector<ElementAboveBackground> elements = Data().ElementsAboveBackground;
+    if (isSelected && move.To == game::HomeOf(Side())) elements.push_back(ElementAboveBackground::WhiteHome);
+    background.Show(elements, BoardTouches::PassThrough);
+    for (const int point : Data().PointsAboveBackground)
+        background.MoveCheckersOnStationAboveBackground(point);
+    background.MoveLastCheckerOnStationAboveBackground(move.From);
+    const game::Dice* dice = FindDice(move.Dice, game::DiceStates::Active);
+    if (dice) background.MoveDiceAboveBackground(Side(), int(dice - Dices().data()));
+    if (!isSelected) return;
+
+    background.MoveCircleOnStationAboveBackground(move.To);
+    for (const int point : move.ImpossibleCircles)
+        background.MoveCircleOnStationAboveBackground(point);
+    if (dice) Table().Hints.DiceHighlightController.Show(dynamic_cast<const DiceView&>(dice->View()));
+}
+
+void TutorialStepMoveCheckers::PointAt(engine::Vector2 place, bool isMirrored)
+{
+    Hand().ShowHand(Table().BoardView.Place().ToWorld() * place, isMirrored);
+}
+
+void TutorialStepMoveCheckers::ShowTurnButtons(bool areShown)
+{
+    for (UiBoardButton* button : {Table().UndoButton, Table().EndTurnButton})
+        if (button)
+        {
+            button->Enable(false);
+            button->Show(areShown);
+        }
+}
+
+engine::Routine TutorialStepMoveCheckers::EndTurn()
+{
+    UiBoardButton& button = *Table().EndTurnButton;
+    const HintServices& hints = Table().Hints;
+    button.Enable(true);
+    hints.BackgroundController.Show({ElementAboveBackground::EndTurnButton}, BoardTouches::PassThrough);
+    if (Data().HasEndTurnTooltip)
+        hints.TooltipController.Show(Table().EndTurnTooltipPlace->Place().Position().XY(),
+            TooltipType::EndTurnButton, TooltipClosing::ByHand);
+    Hand().ShowHand(button.Place().Position().XY(), true);
+
+    const engine::Signal pressed;
+    const engine::Subscription clicked = button.Clicked().Subscribe(pressed.Raiser());
+    co_await pressed;
+    Hand().HideHand();
+    hints.TooltipController.Hide();
+    ShowTurnButtons(false);
+}
+
+engine::Routine TutorialStepNoPossibleMoves::AfterLastMove()
+{
+    const engine::Signal shown;
+    Table().BoardView.NoPossibleTurns().PlayAnimation(true, shown.Raiser());
+    co_await shown;
+}
+
+} // namespace table

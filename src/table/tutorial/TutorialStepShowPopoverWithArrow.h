@@ -1,0 +1,17 @@
+#pragma once
+
+#include "table/tutorial/TutorialStepBase.h"
+
+namespace table
+{
+
+/// Shows which way the checkers go: an arrow runs round the board, and the home board lights up.
+class TutorialStepShowPopoverWithArrow final : public TutorialStepBase
+{
+public:
+    using TutorialStepBase::TutorialStepBase;
+
+    engine::Routine Run() override;
+};
+
+} // namespace table

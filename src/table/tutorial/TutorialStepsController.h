@@ -1,0 +1,45 @@
+#pragma once
+
+#include "profile/UserProfileManager.h"
+#include "table/tutorial/TutorialStepBase.h"
+
+namespace table
+{
+
+struct TutorialStepEventData
+{
+    int StepId = 0;
+    int StepOrder = 0; ///< from 1 on
+    int StepsCount = 0;
+};
+
+/// Plays a lesson, one step after the other. All of it ends with this component.
+class TutorialStepsController final : public engine::Component
+{
+public:
+    engine::Event<TutorialStepsController, const TutorialStepEventData&> RunStep;
+    /// Its index, so that an interrupted lesson goes on from there.
+    engine::Event<TutorialStepsController, int> StepNeededToSaveStarted;
+    engine::Event<TutorialStepsController> LastStepNeededToSaveCompleted;
+    engine::Event<TutorialStepsController> TutorialFinished;
+
+    /// Once. `firstStep` is the index of the step to begin with.
+    void Run(const TutorialTable& table, std::vector<TutorialStepData> steps, int firstStep,
+        profile::UserProfileManager& profile, profile::UserExperienceLevel level);
+
+    const profile::BoardData& LastStepBoardData() const { return m_steps.back().Board; }
+
+private:
+    engine::Routine RunSteps(std::size_t firstStep);
+    engine::Routine PlayStep(std::size_t index);
+    bool IsLastStepNeededToSave(std::size_t index) const;
+
+    std::optional<TutorialTable> m_table;
+    std::vector<TutorialStepData> m_steps;
+    std::unique_ptr<TutorialStepBase> m_step;
+    engine::ObjectRef<UITutorialStepWithHand> m_hand;
+    profile::UserProfileManager* m_profile = nullptr;
+    profile::UserExperienceLevel m_level = profile::UserExperienceLevel::None;
+};
+
+} // namespace table
