@@ -116,6 +116,11 @@ void HeadlessGame::Note(std::string_view line)
     m_log.emplace_back(line);
 }
 
+void HeadlessGame::SkipLessons()
+{
+    m_options.SkipsLessons = m_host->State<shell::Options>().SkipsLessons = true;
+}
+
 void HeadlessGame::Run(double seconds)
 {
     m_hasRun = true;

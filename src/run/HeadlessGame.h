@@ -30,6 +30,8 @@ public:
     /// Ends it, and begins anew in another scene, with an empty log.
     void BeginIn(std::string scene);
 
+    /// Before the first `Run`: the player has learned the game.
+    void SkipLessons();
     void Run(double seconds);
     /// The middle of what has this name and is seen, the topmost first.
     void Tap(std::string_view name);

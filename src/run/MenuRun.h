@@ -10,7 +10,7 @@
 namespace run
 {
 
-/// For tests: the program in its menu.
+/// For tests: the program in its menu, with a player who has learned the game.
 struct MenuRun : HeadlessGame
 {
     explicit MenuRun(shell::Options options = {}) : HeadlessGame(InMenu(std::move(options))) { Run(1.5); }
@@ -42,6 +42,7 @@ private:
     static shell::Options InMenu(shell::Options options)
     {
         options.Scene = "Menu";
+        options.SkipsLessons = true;
         return options;
     }
 };

@@ -178,6 +178,12 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
     {"service", {3, DisturbService}},
     {"service", {4, DisturbService}},
     {"rotate", {1, [](HeadlessGame& game, const ScriptWords&) { game.Rotate(); }}},
+    {"skip", {2,
+                 [](HeadlessGame& game, const ScriptWords& words)
+                 {
+                     if (words[1] != "lessons") throw std::runtime_error("only lessons can be skipped");
+                     game.SkipLessons();
+                 }}},
     {"leave",
         {2, [](HeadlessGame& game, const ScriptWords& words) { game.LeaveFor(ScriptNumber(words[1])); }}},
     {"shot", {2,

@@ -10,7 +10,7 @@ namespace run
 /// Plays a script without a display, a step a line; '#' begins a remark. False when a step failed: one line
 /// on the standard error then names it.
 ///
-/// The player: `wait SECONDS`, `tap NAME`, `tap X Y`, `drag X Y X Y`, `press back`, `rotate`, `leave
+/// The player: `skip lessons` (before the first `wait`: they know the game), `wait SECONDS`, `tap NAME`, `tap X Y`, `drag X Y X Y`, `press back`, `rotate`, `leave
 /// SECONDS`, `play until NAME` (a window, or what can be seen or tapped then), `link URL` (comes by it, or
 /// back), `clock 2026-03-08 09:00` (sets the device's; before the first `wait` it says when the run begins,
 /// for the services, too).

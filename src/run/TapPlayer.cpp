@@ -45,12 +45,14 @@ void TapPlayer::Step()
     };
     if (window != "game_screen")
     {
-        for (const char* name : {"ContinueButton", "AcceptButton", "OkButton", "NewGameButton"})
+        for (const char* name : {"ContinueButton", "NeverPlayedButton", "AcceptButton", "OkButton",
+                 "FirstButton", "NewGameButton", "HandPivot"})
             if (tap(name)) return;
     }
     else
     {
-        if (tap("RollButton") || tap("EndTurnButton")) return;
+        for (const char* name : {"OkButton", "RollButton", "EndTurnButton", "HandPivot"})
+            if (tap(name)) return;
         PlayMove();
     }
     m_game.Run(Moment);

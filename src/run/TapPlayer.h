@@ -5,7 +5,8 @@
 namespace run
 {
 
-/// Plays matches like somebody with a finger: it looks at the table, and taps.
+/// Plays matches like somebody with a finger: it looks at the table, and taps. In lessons it does as it is
+/// told, and goes where the hand points.
 class TapPlayer
 {
 public:

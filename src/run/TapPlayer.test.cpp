@@ -1,6 +1,7 @@
 #include "run/TapPlayer.h"
 
 #include <doctest/doctest.h>
+#include <fmt/ranges.h>
 
 namespace run
 {
@@ -54,7 +55,8 @@ void TouchEverything(int runs, int touches)
         for (int i = 0; i < touches; ++i)
         {
             monkey.Act();
-            REQUIRE(game.TakeErrors() == std::vector<std::string>());
+            const std::string error = fmt::format("{}", fmt::join(game.TakeErrors(), "\n"));
+            REQUIRE(error == "");
         }
     }
 }

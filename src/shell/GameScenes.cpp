@@ -16,7 +16,7 @@ std::vector<engine::Scenes::Entry> GameScenes()
         {"Bootstrap", fromTemplate("scenes/bootstrap")},
         {"Menu", fromTemplate("scenes/menu")},
         {"Game", fromTemplate("scenes/game")},
-        {"Tutorial", fromTemplate("scenes/menu")},
+        {"Tutorial", fromTemplate("scenes/tutorial")},
         {"Gallery", fromTemplate("scenes/gallery")},
         {"Engine", fromTemplate("scenes/engine")},
         {"BoardDemo", fromTemplate("scenes/board_demo")},

@@ -55,6 +55,8 @@ const OptionForm OptionForms[] = {
         [](Options& options, const std::string& value) { options.Services = value; }},
     {"--offline", "", "without web services",
         [](Options& options, const std::string&) { options.IsOffline = true; }},
+    {"--skip-lessons", "", "for a player who has learned the game",
+        [](Options& options, const std::string&) { options.SkipsLessons = true; }},
     {"--log-native", "", "writes every call of the phone's own modules",
         [](Options& options, const std::string&) { options.LogsNative = true; }},
     {"--scene", "NAME", "where to begin",

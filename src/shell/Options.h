@@ -24,6 +24,7 @@ struct Options
     bool ShowsAds = false;
     bool LogsNative = false;
     bool IsOffline = false;
+    bool SkipsLessons = false;
     std::string Services;
 
     /// Where to begin; the program's first scene when empty.

@@ -1,9 +1,12 @@
+#include "engine/Template.h"
 #include "engine/canvas/PaintOrder.h"
 #include "engine/canvas/Text.h"
 #include "localization/GameTexts.h"
+#include "localization/TextOf.h"
 #include "run/MenuRun.h"
 #include "table/results/FinishRoundWindowController.h"
 #include "table/results/WinWindowController.h"
+#include "table/tutorial/TutorialStepData.h"
 #include "table/window/AreYouSureWindowController.h"
 #include "table/window/DoubleScoreWindowController.h"
 #include "ui/windows/WindowsManager.h"
@@ -81,6 +84,36 @@ TEST_CASE("TextsOnScreen: every language fits its places on a phone")
         for (const bool isWon : {true, false})
             checkPopup(
                 std::type_identity<WinWindowController>(), game::WinWindowSettings{true, isWon, 11, 10});
+    }
+}
+
+TEST_CASE("TextsOnScreen: no lesson needs more than two rows on a phone")
+{
+    run::MenuRun game;
+    engine::Object& root = *game.Running().Scenes().Roots().front();
+    const auto& box =
+        *engine::MakeFromTemplate("table/popover", root).FindChild("PopoverText")->Find<engine::Text>();
+    const auto& header = *engine::MakeFromTemplate("table/tutorial_window", root)
+                              .FindChild("StepDescription")
+                              ->Find<engine::Text>();
+    for (const auto& file : localization::LoadGameLanguages().Files)
+    {
+        CAPTURE(file.FileCode);
+        game.Get<localization::LocalizationControllerBase>().SetLanguage(file.LanguageCode());
+        const auto check = [](const engine::Text& text, const std::string& key, float width)
+        {
+            CAPTURE(key);
+            if (!key.empty()) CHECK(text.RowsOf(localization::TextOf(key), {width, 1000}).size() <= 2);
+        };
+        for (const char* list : {"new_players", "experienced_players"})
+            for (const table::TutorialStepData& step : table::LoadTutorialSteps(list))
+            {
+                check(box, step.TextKey, 303);
+                for (const table::MoveInfo& move : step.Moves)
+                    check(box, move.PopoverTextKey, 303);
+            }
+        for (const table::TutorialStepData& step : table::LoadTutorialSteps("tutorial"))
+            check(header, fmt::format("tutorial_step_{}", step.Id), 327);
     }
 }
 

@@ -157,6 +157,7 @@ engine::Routine GameProjectContext::CreateOtherObjects()
                 Get<IVellUtils>(), Get<IVellAppController>());
         });
     TryTo([this] { MarkNewInstallation(Get<UserProfileManager>()); });
+    if (GetHost().State<Options>().SkipsLessons) SkipLessons(Get<UserProfileManager>());
     Launch::Current().Finish();
 }
 

@@ -74,14 +74,14 @@ engine::Routine GameSceneContext::StartGame()
     auto& gameMode = Get<game::GameModeController>();
     auto* config = core::ProjectContext::GetInstance<game::GameConfigManager>();
     m_installer = Owner().Add<table::GameInstaller>();
-    m_installer->Run({Get<UserProfileManager>(), Get<profile::ExtendedParams>(),
-                         m_newOnboarding.ExplainingGameSituationsController, m_loadedDices,
-                         Get<game::IVibrationController>(), Get<analytics::AnalyticsController>(),
-                         m_tableWindows.emplace(Windows()), *this},
+    auto& profile = Get<UserProfileManager>();
+    const auto& params = Get<profile::ExtendedParams>();
+    m_installer->Run({profile, params, m_installer->NewOnboarding().ExplainingGameSituationsController,
+                         m_loadedDices.emplace(profile, params), Get<game::IVibrationController>(),
+                         Get<analytics::AnalyticsController>(), m_tableWindows.emplace(Windows()), *this},
         gameMode.GameData().Mode(), gameMode.GameData(),
         dynamic_cast<table::GameWindowController&>(*Windows().GetTop()),
         config ? config->Cube() : game::CubeConfig());
-    m_newOnboarding.Init(m_installer->Game(), Get<profile::ExtendedParams>());
     Owner().Add<GameProgressInterController>().Run(
         {Get<profile::ExtendedParams>(), Get<UserProfileManager>(), Get<ads::GameAdsManager>(),
             Get<ads::InterstitialOverlay>(), Get<analytics::AnalyticsController>(), Windows()},

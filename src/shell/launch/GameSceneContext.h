@@ -5,7 +5,7 @@
 #include "shell/launch/SceneContextBase.h"
 #include "table/TableWindows.h"
 #include "table/scene/GameInstaller.h"
-#include "table/scene/NewOnboardingController.h"
+#include "table/tutorial/NewOnboardingRandomDicesGenerator.h"
 
 namespace shell
 {
@@ -37,8 +37,7 @@ private:
     }
 
     std::optional<table::TableWindows> m_tableWindows;
-    table::NewOnboardingController m_newOnboarding;
-    game::INewOnboardingRandomDicesGenerator m_loadedDices;
+    std::optional<table::NewOnboardingRandomDicesGenerator> m_loadedDices;
     engine::ObjectRef<table::GameInstaller> m_installer;
     bool m_isGameContinued = false;
     game::WinWindowSettings m_winSettings;

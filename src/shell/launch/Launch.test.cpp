@@ -28,7 +28,7 @@ TEST_CASE("Launch: ends in the menu, whatever the phone leaves out")
     for (const Case& c : cases)
     {
         CAPTURE(c.Name);
-        run::HeadlessGame game;
+        run::HeadlessGame game({.SkipsLessons = true});
         for (const auto& [message, data] : c.Messages)
             game.Native(message, data);
         game.Run(10);
@@ -46,7 +46,7 @@ TEST_CASE("Launch: waits for the player's own answers, however late they are")
     for (const auto& [message, data] : answers)
     {
         CAPTURE(message);
-        run::HeadlessGame game;
+        run::HeadlessGame game({.SkipsLessons = true});
         game.Native(message);
         game.Run(30);
         CHECK(game.TopWindow() == "");
@@ -66,7 +66,7 @@ TEST_CASE("Launch: a module that fails at every call keeps nobody from playing")
             "wrappers.Crashlytics", "wrappers.VellUtils", "wrappers.ZendeskUtils"})
     {
         CAPTURE(module);
-        run::HeadlessGame game;
+        run::HeadlessGame game({.SkipsLessons = true});
         const auto found = platform::JavaBridge::FindClass(fmt::format("com.vellmont.{}", module));
         auto& methods = dynamic_cast<platform::PhoneClass&>(*found);
         platform::PhoneClass::Methods broken;
@@ -93,6 +93,7 @@ TEST_CASE("Launch: damaged files cost what they held, not the start")
     const run::TemporaryFolder folder;
     Options options;
     options.Data = folder.Path();
+    options.SkipsLessons = true;
     {
         run::HeadlessGame game(options);
         game.Run(6);
@@ -116,6 +117,7 @@ TEST_CASE("Launch: begins anew when the player's data were to be removed")
     const run::TemporaryFolder folder;
     Options options;
     options.Data = folder.Path();
+    options.SkipsLessons = true;
     run::HeadlessGame game(options);
     game.Run(6);
     const auto frames = game.Running().GameTime().Frame();

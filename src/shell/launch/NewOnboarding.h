@@ -12,4 +12,14 @@ inline void MarkNewInstallation(profile::UserProfileManager& profile)
         profile.TutorialSettings.AppWasInstalledAfterNewOnboarding = true;
 }
 
+/// As if the player had learned the game: neither welcome nor lessons come.
+inline void SkipLessons(profile::UserProfileManager& profile)
+{
+    auto& tutorial = profile.TutorialSettings;
+    if (!tutorial.WasWelcomePopupShown())
+        tutorial.SetUserExperienceLevel(profile::UserExperienceLevel::Experienced);
+    tutorial.WasNewOnboardingTutorialShown = true;
+    profile.GameSettings.IsTutorialCompleted = true;
+}
+
 } // namespace shell

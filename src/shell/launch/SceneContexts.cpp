@@ -2,6 +2,8 @@
 
 #include "bindings/LiveModules.h"
 #include "engine/Type.h"
+#include "profile/ExtendedParams.h"
+#include "profile/UserProfileManager.h"
 #include "shell/action_sheet/ActionSheetWindowController.h"
 #include "shell/menu/MainMenuWindowController.h"
 #include "shell/menu/MenuSceneSettings.h"
@@ -51,7 +53,11 @@ void BootstrapSceneContext::OnLaunched()
 engine::Routine BootstrapSceneContext::LoadNextScene()
 {
     co_await engine::Seconds(DelayBeforeLoadNextScene);
-    SceneHelper::LoadScene(ProjectScenes::Menu);
+    const bool isTaughtElsewhere =
+        ProjectContext::GetInstance<profile::ExtendedParams>()->IsNewOnboardingEnabled();
+    const auto& settings = ProjectContext::GetInstance<profile::UserProfileManager>()->GameSettings;
+    const bool isLearned = settings.IsTutorialCompleted || isTaughtElsewhere;
+    SceneHelper::LoadScene(isLearned ? ProjectScenes::Menu : ProjectScenes::Tutorial);
 }
 
 ui::WindowsManager::Settings MenuSceneContext::WindowSettings() const

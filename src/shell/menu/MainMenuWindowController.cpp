@@ -99,6 +99,7 @@ engine::Routine MainMenuWindowController::GreetOrListen()
 void MainMenuWindowController::OnUnsubscribe()
 {
     Manager().SetOnEscape(nullptr);
+    m_welcomeController.Dispose();
     if (auto* view = TryGetViewAs())
     {
         view->TabBar().Unsubscribe();
@@ -121,6 +122,7 @@ void MainMenuWindowController::OnShow(bool playAnimation, ui::Action onComplete)
         module->ShowBanners();
     GetViewAs().Banners().ShowKnown();
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
+    m_welcomeController.OnMainMenuWindowShow(GetViewAs(), Manager());
     if (std::exchange(m_isFirstTimeShown, false) && !m_deeplinks.TryOpenDeepLink()) ReturnToModule();
 }
 

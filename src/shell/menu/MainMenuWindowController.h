@@ -6,6 +6,7 @@
 #include "shell/menu/MenuServices.h"
 #include "shell/menu/PopupsProvidersController.h"
 #include "shell/menu/StartNewGameLogic.h"
+#include "shell/menu/WelcomeController.h"
 #include "ui/windows/AbstractWindowController.h"
 
 namespace shell
@@ -52,6 +53,7 @@ private:
     PopupsProvidersController m_popups;
     MainMenuDeeplinkHandler m_deeplinks;
 
+    WelcomeController m_welcomeController{m_services.Params, m_services.Profile, m_services.GameMode};
     std::unique_ptr<StartNewGameDefaultLogic> m_startNewGameLogic;
     std::function<void()> m_openCalendar;
     bool m_isFirstTimeShown = true;

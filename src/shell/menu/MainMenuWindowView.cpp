@@ -1,6 +1,7 @@
 #include "shell/menu/MainMenuWindowView.h"
 
 #include "engine/Type.h"
+#include "engine/canvas/Lift.h"
 
 namespace shell
 {
@@ -24,6 +25,17 @@ void MainMenuWindowView::SetHasDailyChallenge(bool hasDailyChallenge)
 
     m_tabBar->SetButtons({Main, DailyChallenge}, Main);
     m_tabBar->Show();
+}
+
+void MainMenuWindowView::PointAtGame()
+{
+    // A game that is still to begin can't be gone on with.
+    const auto isShown = [](const auto& button) { return button->Owner().IsActive(); };
+    const engine::Button& button =
+        isShown(m_continueButton) ? *m_continueButton : **std::ranges::find_if(m_newGameButtons, isShown);
+    m_overlay->Owner().SetActive(true);
+    engine::Lift::Set(button.Owner(), m_overlay->Order() + 1);
+    m_tutorialHand->ShowHand(button.Place().Position().XY(), true);
 }
 
 } // namespace shell

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Canvas.h"
 #include "shell/menu/banners/BannersController.h"
+#include "table/window/UITutorialStepWithHand.h"
 #include "ui/kit/CounterBadge.h"
 #include "ui/kit/TabBarController.h"
 #include "ui/windows/AbstractWindowView.h"
@@ -25,6 +27,8 @@ public:
         type("AwardsBadge", &MainMenuWindowView::m_awardsBadge);
         type("Banners", &MainMenuWindowView::m_banners);
         type("TabBar", &MainMenuWindowView::m_tabBar);
+        type("Overlay", &MainMenuWindowView::m_overlay);
+        type("TutorialHand", &MainMenuWindowView::m_tutorialHand);
     }
 
     /// One alone, and one beside the button that goes on.
@@ -41,6 +45,8 @@ public:
     void SetAwards(std::optional<int> unwatched);
     /// With nothing to switch to it isn't there.
     void SetHasDailyChallenge(bool hasDailyChallenge);
+    /// Covers all but the button that leads to a game, and points at it.
+    void PointAtGame();
 
 private:
     engine::ObjectRef<engine::Object> m_withoutProgress;
@@ -53,6 +59,8 @@ private:
     engine::ObjectRef<ui::CounterBadge> m_awardsBadge;
     engine::ObjectRef<BannersController> m_banners;
     engine::ObjectRef<ui::TabBarController> m_tabBar;
+    engine::ObjectRef<engine::Canvas> m_overlay;
+    engine::ObjectRef<table::UITutorialStepWithHand> m_tutorialHand;
 };
 
 } // namespace shell

@@ -18,6 +18,7 @@ std::shared_ptr<ui::UiSceneSettingsBase> MenuSceneSettings()
     {
         device->Views.push_back({"menu/game_options_popup", "GameOptionsWindowView"});
         device->Views.push_back({"menu/unlock_difficulty_popup", "UnlockDifficultyWindowView"});
+        device->Views.push_back({"menu/welcome_popup", "WelcomePopupView"});
     }
     return std::make_shared<ui::UiSceneSettingsLazy>(std::move(phone), std::move(tablet));
 }
