@@ -16,6 +16,20 @@ profile::BoardData BoardDataUtils::Create(int levelId)
     return levelId < 0 ? CreateDefault() : CreateBoardData(levelId);
 }
 
+profile::BoardData BoardDataUtils::Parse(const std::string& white, const std::string& black)
+{
+    const auto read = [](const std::string& text)
+    {
+        persistence::Array<std::int32_t> checkers;
+        std::istringstream places(text);
+        int id = 0, count = 0;
+        for (char colon = 0; places >> id >> colon >> count;)
+            checkers.insert(checkers.end(), std::size_t(count), id);
+        return checkers;
+    };
+    return {read(white), read(black)};
+}
+
 int BoardDataUtils::GetMovesLeft(const profile::BoardData& board, OwnerTypes side)
 {
     if (!board.HasProgress()) return -1;

@@ -24,6 +24,7 @@ public:
 
     virtual ~IExplainingGameSituationsController() = default;
 
+    virtual bool IsAnySituationRunning() const { return false; }
     virtual void OnFirstDiceThrow(Continue goOn) { goOn(); }
     virtual void OnDoMove(CheckerHolder&, Continue goOn) { goOn(); }
     virtual void OnNoPossibleTurns(PlayerBase&, Continue goOn) { goOn(); }

@@ -1,10 +1,15 @@
 #include "run/Script.h"
 
+#include "core/di/ProjectContext.h"
+#include "engine/EnumNames.h"
 #include "engine/Strings.h"
+#include "game/BoardDataUtils.h"
 #include "platform/Application.h"
+#include "profile/UserProfileManager.h"
 #include "run/HeadlessGame.h"
 #include "run/TapPlayer.h"
 #include "services/Services.h"
+#include "ui/SceneHelper.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -144,6 +149,25 @@ void SetScriptClock(HeadlessGame& game, const ScriptWords& words)
     game.SetClock(*local);
 }
 
+/// A game to go on from, of a player who has begun so many and said this of themselves.
+void StoreGame(HeadlessGame&, const ScriptWords& words)
+{
+    using game::OwnerTypes;
+    const auto thrower = engine::EnumFrom<OwnerTypes>(words[3]);
+    const auto level = engine::EnumFrom<profile::UserExperienceLevel>(words[6]);
+    const auto board = game::BoardDataUtils::Parse(words[1], words[2]);
+    if (!thrower || !level || !board.HasProgress()) throw std::runtime_error("no game can go on from there");
+
+    auto& profile = *core::ProjectContext::GetInstance<profile::UserProfileManager>();
+    profile.TutorialSettings.SetUserExperienceLevel(*level);
+    profile.GameSettings.LevelsCounter = int(ScriptNumber(words[7]));
+    if (!profile.RoundSettings.HasProgress()) profile.RoundSettings.SetDefaultPoints();
+    profile.LevelSettings.SetBoardData(board);
+    profile.LevelSettings.SetThrownDicesData(
+        {int(*thrower), int(ScriptNumber(words[4])), int(ScriptNumber(words[5])), false});
+    ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);
+}
+
 const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
     {"wait", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Run(ScriptNumber(words[1])); }}},
     {"tap", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Tap(words[1]); }}},
@@ -200,6 +224,7 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
                       game.Run(0.1);
                   }}},
     {"begin", {2, [](HeadlessGame& game, const ScriptWords& words) { game.BeginIn(words[1]); }}},
+    {"game", {8, StoreGame}},
     {"play", {3,
                  [](HeadlessGame& game, const ScriptWords& words)
                  {

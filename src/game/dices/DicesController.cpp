@@ -186,9 +186,9 @@ void DicesController::ShowSpent(const PlayerBase& player)
     }
     for (Dice& dice : dices.first(2))
     {
-        const bool isLeft = dropped.Has(dice.Side());
-        if (isLeft) m_game.Hints.OnDiceCanNotBeUsedAfterMove(dice);
-        dice.SetState(isLeft || dropped.CanNotUse(dice.Side()) ? DiceStates::CanNotUse : DiceStates::Used);
+        const bool isUnusable = dropped.Has(dice.Side()) || dropped.CanNotUse(dice.Side());
+        if (isUnusable) m_game.Hints.OnDiceCanNotBeUsedAfterMove(dice);
+        dice.SetState(isUnusable ? DiceStates::CanNotUse : DiceStates::Used);
     }
 }
 

@@ -115,6 +115,12 @@ void BackgroundController::LiftLastChecker(const CheckerHolder& holder)
     if (const game::Checker* checker = holder.LastChecker()) Lift(dynamic_cast<CheckerView&>(checker->View));
 }
 
+void BackgroundController::MoveCheckersAboveBackground(OwnerTypes owner)
+{
+    LiftElement(owner == OwnerTypes::White ? ElementAboveBackground::WhiteCheckers
+                                           : ElementAboveBackground::BlackCheckers);
+}
+
 void BackgroundController::MoveCheckerInBarAboveBackground(OwnerTypes owner)
 {
     LiftLastChecker(m_board->Bar(owner));

@@ -25,6 +25,7 @@ public:
     engine::Tween Show(const std::vector<ElementAboveBackground>& elements, BoardTouches touches) override;
     void Hide() override;
 
+    void MoveCheckersAboveBackground(game::OwnerTypes owner) override;
     void MoveCheckerInBarAboveBackground(game::OwnerTypes owner) override;
     void MoveLastCheckerOnStationAboveBackground(int id) override;
     void MoveCheckersOnStationAboveBackground(int id) override;

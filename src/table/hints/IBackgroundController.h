@@ -37,7 +37,8 @@ public:
     virtual engine::Tween Show(const std::vector<ElementAboveBackground>&, BoardTouches) { return {}; }
     virtual void Hide() {}
 
-    // One by one; ids that mean nothing here are left alone.
+    // More than was lit at first. Ids that mean nothing here are left alone.
+    virtual void MoveCheckersAboveBackground(game::OwnerTypes) {}
     virtual void MoveCheckerInBarAboveBackground(game::OwnerTypes) {}
     /// Of a point or, by its id, of a bar.
     virtual void MoveLastCheckerOnStationAboveBackground(int) {}

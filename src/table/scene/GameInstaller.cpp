@@ -8,6 +8,16 @@
 namespace table
 {
 
+namespace
+{
+
+ui::WindowsManager& SceneWindows()
+{
+    return *core::ProjectContext::GetInstance<ui::WindowsManager>();
+}
+
+} // namespace
+
 void GameInstaller::Run(const game::GameServices& services, game::GameModeType mode,
     const game::DefaultGameData& data, GameWindowController& window, const game::CubeConfig& cubeConfig)
 {
@@ -26,7 +36,7 @@ void GameInstaller::Run(const game::GameServices& services, game::GameModeType m
     m_gameFinished =
         m_game->Events().Finish.GameFinished.Subscribe([this](const auto&) { m_board->StopInput(); });
     m_newOnboarding.Init(*m_game, *m_board, view, services.Params);
-    window.ShowGame(*m_game, data.UserColor, &m_newOnboarding.Services().PopoverController);
+    window.ShowGame(*m_game, data.UserColor);
 
     if (mode == game::GameModeType::Default &&
         NewOnboardingTutorialController::IsNeeded(services.Profile, services.Params))
@@ -48,16 +58,17 @@ void GameInstaller::Teach(const game::GameServices& services, GameWindowControll
             BeginGame(services, window);
         });
     m_tutorialSteps = Owner().Add<TutorialStepsController>();
-    m_tutorial->Run(*m_tutorialSteps,
-        {m_game->Board(), m_game->Events(), m_game->DicesController, *m_board,
-            view.Board().UserHomeIndicator(), *core::ProjectContext::GetInstance<ui::WindowsManager>(),
-            m_newOnboarding.Services(), &view.EndTurnButton(), &view.UndoButton(),
-            &view.EndTurnTooltipPlace()});
+    m_tutorial->Run(
+        *m_tutorialSteps, {m_game->Board(), m_game->Events(), m_game->DicesController, *m_board,
+                              view.Board().UserHomeIndicator(), SceneWindows(), m_newOnboarding.Services(),
+                              &view.EndTurnButton(), &view.UndoButton(), &view.EndTurnTooltipPlace()});
 }
 
 void GameInstaller::BeginGame(const game::GameServices& services, GameWindowController& window)
 {
-    m_newOnboarding.ExplainTable(*m_game, *m_board, window.View(), services.Profile.TutorialSettings);
+    m_newOnboarding.Begin(
+        {*m_game, services.Profile, *m_board, window, SceneWindows(), m_newOnboarding.Services(), *this},
+        services.Params);
     m_game->Run();
 }
 

@@ -1,6 +1,7 @@
 #include "table/scene/NewOnboardingController.h"
 
 #include "engine/Template.h"
+#include "table/hints/InactivityPromptController.h"
 
 namespace table
 {
@@ -35,10 +36,18 @@ void NewOnboardingController::Init(
     m_homesController.emplace(game.Board(), game.Events());
 }
 
-void NewOnboardingController::ExplainTable(game::Game& game, BoardView& board, const GameWindowView& window,
-    const profile::TutorialSettings& tutorial)
+void NewOnboardingController::Begin(
+    const GameSituationsSharedData& shared, const profile::ExtendedParams& params)
 {
-    if (m_tooltip) m_tooltip->ExplainTable(game, board, window, tutorial);
+    if (!params.IsNewOnboardingEnabled()) return;
+
+    m_tooltip->ExplainTable(
+        shared.Game, shared.BoardView, shared.Window.View(), shared.Profile.TutorialSettings);
+    ExplainingGameSituationsController.Init(shared);
+    if (InactivityPromptController::IsNeeded(shared.Profile, params))
+        engine::MakeFromTemplate("table/inactivity_prompt", shared.BoardView.Owner())
+            .Find<InactivityPromptController>()
+            ->Init(shared, ExplainingGameSituationsController);
 }
 
 HintServices NewOnboardingController::Services()

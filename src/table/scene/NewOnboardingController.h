@@ -2,6 +2,7 @@
 
 #include "table/hints/BackgroundController.h"
 #include "table/hints/DiceHighlightController.h"
+#include "table/hints/ExplainingGameSituationsController.h"
 #include "table/hints/HintServices.h"
 #include "table/hints/PopoverController.h"
 #include "table/hints/TooltipController.h"
@@ -15,14 +16,14 @@ namespace table
 class NewOnboardingController
 {
 public:
-    game::IExplainingGameSituationsController ExplainingGameSituationsController;
+    /// The game has it from its beginning.
+    table::ExplainingGameSituationsController ExplainingGameSituationsController;
 
     /// The game has been made, and hasn't begun.
     void Init(game::Game& game, BoardView& board, const GameWindowView& window,
         const profile::ExtendedParams& params);
-    /// No lesson explains the table any more.
-    void ExplainTable(game::Game& game, BoardView& board, const GameWindowView& window,
-        const profile::TutorialSettings& tutorial);
+    /// No lesson explains the table any more, and the game begins.
+    void Begin(const GameSituationsSharedData& shared, const profile::ExtendedParams& params);
 
     HintServices Services();
 

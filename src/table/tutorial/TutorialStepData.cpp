@@ -2,7 +2,7 @@
 
 #include "engine/Assets.h"
 #include "engine/EnumNames.h"
-#include "engine/Strings.h"
+#include "game/BoardDataUtils.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -21,17 +21,6 @@ E ReadEnum(const nlohmann::json& name)
     const auto found = engine::EnumFrom<E>(name.get<std::string>());
     if (!found) throw std::runtime_error(fmt::format("a lesson has no {}", name.dump()));
     return *found;
-}
-
-/// "23:2 12:5": so many checkers on each place.
-persistence::Array<std::int32_t> ReadCheckers(const std::string& text)
-{
-    persistence::Array<std::int32_t> checkers;
-    std::istringstream places(text);
-    int id = 0, count = 0;
-    for (char colon = 0; places >> id >> colon >> count;)
-        checkers.insert(checkers.end(), std::size_t(count), id);
-    return checkers;
 }
 
 /// The die that this way takes, or the lowest one that leads off the board.
@@ -70,7 +59,7 @@ TutorialStepData ReadStep(const nlohmann::json& entry)
 {
     TutorialStepData step;
     step.Kind = ReadEnum<TutorialStepKind>(entry.at("kind"));
-    step.Board = {ReadCheckers(entry.at("white")), ReadCheckers(entry.at("black"))};
+    step.Board = game::BoardDataUtils::Parse(entry.at("white"), entry.at("black"));
     const bool isOpponents = step.Kind == TutorialStepKind::AutoMoveCheckers ||
                              step.Kind == TutorialStepKind::AutoMoveCheckersWithPopover;
     step.ThrownDices.OwnersTypeInt = int(isOpponents ? OwnerTypes::Black : OwnerTypes::White);

@@ -34,10 +34,8 @@ void GameWindowController::Open(const GameWindowSettings& settings)
     UpdateCube();
 }
 
-void GameWindowController::ShowGame(
-    game::Game& game, game::OwnerTypes userColor, const IPopoverController* popover)
+void GameWindowController::ShowGame(game::Game& game, game::OwnerTypes userColor)
 {
-    m_popover = popover;
     game::GameEvents& events = game.Events();
     m_gameSubscriptions.clear();
     const auto showMovesLeft = [this, userColor](const game::MovesLeftChangedEventData& data)
@@ -62,6 +60,13 @@ void GameWindowController::SetIsTutorialRunning(bool isRunning)
 {
     m_isTutorialRunning = isRunning;
     if (!isRunning) TryBanner();
+}
+
+void GameWindowController::SetIsExplaining(bool isExplaining)
+{
+    m_isExplaining = isExplaining;
+    if (!isExplaining) return TryBanner();
+    if (m_ads) m_ads->HideBanner();
 }
 
 void GameWindowController::OnSubscribe()
@@ -125,7 +130,7 @@ void GameWindowController::TryBanner()
     const auto& tutorial = m_profile->TutorialSettings;
     const bool isFirstGame = m_settings.IsNewOnboardingEnabled && tutorial.IsFirstOnboardingRound &&
                              tutorial.UserExperienceLevel() != profile::UserExperienceLevel::Experienced;
-    const bool isExplaining = m_isTutorialRunning || (m_popover && m_popover->IsShown());
+    const bool isExplaining = m_isTutorialRunning || m_isExplaining;
     if (!m_ads || !m_ads->IsBannerEnable() || m_isGameFinished || isFirstGame || isExplaining) return;
 
     GetViewAs().MakeRoomForBanner(

@@ -5,7 +5,6 @@
 #include "game/Game.h"
 #include "native_bridge/AdsManager.h"
 #include "native_bridge/VellZendesk.h"
-#include "table/hints/IPopoverController.h"
 #include "table/window/GameWindowView.h"
 #include "ui/windows/AbstractWindowController.h"
 
@@ -31,9 +30,11 @@ public:
     std::string ScreenId() const override { return "game_screen"; }
     void Open(const GameWindowSettings& settings) override;
     /// Once it has been made: shows everything, and follows it.
-    void ShowGame(game::Game& game, game::OwnerTypes userColor, const IPopoverController* popover = nullptr);
+    void ShowGame(game::Game& game, game::OwnerTypes userColor);
     /// There is no way out of a lesson.
     void SetIsTutorialRunning(bool isRunning);
+    /// A text box takes the banner's place.
+    void SetIsExplaining(bool isExplaining);
 
     GameWindowView& View() const { return GetViewAs(); }
 
@@ -58,8 +59,8 @@ private:
     ads::InterstitialOverlay* m_overlay = nullptr;
     native_bridge::VellZendesk* m_zendesk = nullptr;
     GameWindowSettings m_settings;
-    const IPopoverController* m_popover = nullptr;
     bool m_isTutorialRunning = false;
+    bool m_isExplaining = false;
     bool m_isGameFinished = false;
     bool m_isAutocompleteActive = false;
     float m_cachedTimeScale = 1;
