@@ -1,15 +1,12 @@
 #include "run/Script.h"
 
-#include "core/di/ProjectContext.h"
 #include "engine/EnumNames.h"
 #include "engine/Strings.h"
-#include "game/BoardDataUtils.h"
 #include "platform/Application.h"
-#include "profile/UserProfileManager.h"
 #include "run/HeadlessGame.h"
+#include "run/StoredGame.h"
 #include "run/TapPlayer.h"
 #include "services/Services.h"
-#include "ui/SceneHelper.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -149,23 +146,14 @@ void SetScriptClock(HeadlessGame& game, const ScriptWords& words)
     game.SetClock(*local);
 }
 
-/// A game to go on from, of a player who has begun so many and said this of themselves.
 void StoreGame(HeadlessGame&, const ScriptWords& words)
 {
-    using game::OwnerTypes;
-    const auto thrower = engine::EnumFrom<OwnerTypes>(words[3]);
+    const auto thrower = engine::EnumFrom<game::OwnerTypes>(words[3]);
     const auto level = engine::EnumFrom<profile::UserExperienceLevel>(words[6]);
-    const auto board = game::BoardDataUtils::Parse(words[1], words[2]);
-    if (!thrower || !level || !board.HasProgress()) throw std::runtime_error("no game can go on from there");
-
-    auto& profile = *core::ProjectContext::GetInstance<profile::UserProfileManager>();
-    profile.TutorialSettings.SetUserExperienceLevel(*level);
-    profile.GameSettings.LevelsCounter = int(ScriptNumber(words[7]));
-    if (!profile.RoundSettings.HasProgress()) profile.RoundSettings.SetDefaultPoints();
-    profile.LevelSettings.SetBoardData(board);
-    profile.LevelSettings.SetThrownDicesData(
-        {int(*thrower), int(ScriptNumber(words[4])), int(ScriptNumber(words[5])), false});
-    ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);
+    if (!thrower || !level) throw std::runtime_error("there is no such side or answer");
+    StoredGame{words[1], words[2], *thrower, int(ScriptNumber(words[4])), int(ScriptNumber(words[5])), *level,
+        int(ScriptNumber(words[7]))}
+        .Store();
 }
 
 const std::multimap<std::string_view, ScriptStep> ScriptSteps = {

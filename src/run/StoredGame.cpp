@@ -1,0 +1,27 @@
+#include "run/StoredGame.h"
+
+#include "core/di/ProjectContext.h"
+#include "game/BoardDataUtils.h"
+#include "profile/UserProfileManager.h"
+#include "ui/SceneHelper.h"
+
+namespace run
+{
+
+void StoredGame::Store() const
+{
+    const profile::BoardData board = game::BoardDataUtils::Parse(White, Black);
+    const profile::ThrownDicesData thrown{int(Thrower), FirstDice, SecondDice, false};
+    if (!board.HasProgress() || !thrown.HasProgress())
+        throw std::runtime_error("no game can go on from there");
+
+    auto& profile = *core::ProjectContext::GetInstance<profile::UserProfileManager>();
+    profile.TutorialSettings.SetUserExperienceLevel(Level);
+    profile.GameSettings.LevelsCounter = GamesCount;
+    if (!profile.RoundSettings.HasProgress()) profile.RoundSettings.SetDefaultPoints();
+    profile.LevelSettings.SetBoardData(board);
+    profile.LevelSettings.SetThrownDicesData(thrown);
+    ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);
+}
+
+} // namespace run
