@@ -62,7 +62,7 @@ void EmotionsWindowController::OnShow(bool playAnimation, ui::Action onComplete)
 
     const std::string titleKey = fmt::format("gamescreen_congratulation{}", title);
     const auto* game = Manager().GetView<table::GameWindowView>();
-    const auto* board = game ? game->BoardPlace().FindBelow<table::BoardView>() : nullptr;
+    const auto* board = game ? game->Board().BoardPlace().FindBelow<table::BoardView>() : nullptr;
     const engine::Vector3 middle = board ? board->Place().Position() : engine::Vector3();
     GetViewAs().Prepare(m_prevEmotionIndex, localization::TextOf(titleKey), {middle.X, middle.Y},
         [this] { Manager().Back(); }); // closed otherwise, the board would take no more taps

@@ -6,8 +6,9 @@ namespace table
 {
 
 bool NewOnboardingTutorialController::IsNeeded(
-    const profile::UserProfileManager& profile, const profile::ExtendedParams& params)
+    profile::UserProfileManager& profile, const profile::ExtendedParams& params)
 {
+    if (profile.LevelSettings.HasProgress()) profile.TutorialSettings.WasNewOnboardingTutorialShown = true;
     return params.IsNewOnboardingEnabled() && !profile.TutorialSettings.WasNewOnboardingTutorialShown;
 }
 

@@ -12,7 +12,8 @@ class NewOnboardingTutorialController
 public:
     explicit NewOnboardingTutorialController(profile::UserProfileManager& profile) : m_profile(profile) {}
 
-    static bool IsNeeded(const profile::UserProfileManager& profile, const profile::ExtendedParams& params);
+    /// Who goes on with a match has learned the game, and keeps that match.
+    static bool IsNeeded(profile::UserProfileManager& profile, const profile::ExtendedParams& params);
 
     engine::Event<NewOnboardingTutorialController> OnTutorialFinish;
 
