@@ -85,7 +85,7 @@ struct ModuleWithoutService
 
 struct ModuleTestRun : run::HeadlessGame
 {
-    ModuleTestRun() : HeadlessGame({.Scene = "Menu"})
+    ModuleTestRun() : HeadlessGame({.SkipsLessons = true, .Scene = "Menu"})
     {
         LiveModules() = {
             {.Bind = [](core::ContextBase& project)
