@@ -1,3 +1,4 @@
+#include "engine/Screen.h"
 #include "platform/phone/Modules.h"
 #include "run/MenuRun.h"
 #include "sound/PlaybackController.h"
@@ -25,6 +26,30 @@ TEST_CASE("SettingsWindow: a switch acts at once, and stays as it was left")
     CHECK(settings.IsSoundsEnabled);
     CHECK_FALSE(sound::PlaybackController::SoundMute());
     CHECK(game.HasLogged("sound_effects_on"));
+}
+
+TEST_CASE("SettingsWindow: the lines between rows are seen in a window of any size")
+{
+    run::MenuRun game;
+    auto& screen = game.Running().State<engine::Screen>();
+    const engine::Vector2 whole = screen.Size();
+    game.TapAll({"SettingsButton"});
+    for (const float scale : {1.f, 0.675f, 0.46f, 0.39f, 0.36f})
+    {
+        CAPTURE(scale);
+        screen.Resize(whole * scale);
+        game.Run(0.1);
+        const engine::Picture picture = game.Shot();
+        const engine::Placement& line =
+            game.Running().Scenes().Find()->FindChild("SoundRow/Separator")->Place();
+        const engine::Vector2 middle = screen.ToPixels(line.ToWorld() * line.OwnRect().Centre());
+        const int x = int(middle.X), y = picture.Height - 1 - int(middle.Y);
+        int seen = 0;
+        for (int row = y - 3; row <= y + 3; ++row)
+            seen += picture.At(x, row)[2] < picture.At(x, y - 6)[2] - 5;
+        CHECK(seen >= 1);
+        CHECK(seen <= 2);
+    }
 }
 
 TEST_CASE("SettingsWindow: messages of the support desk stay within reach")

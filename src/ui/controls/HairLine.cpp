@@ -14,9 +14,8 @@ void HairLine::ModifyMesh(engine::GraphicMesh& mesh)
     const float pixels = box.Height * scale * GetHost().State<engine::Screen>().PixelsPerUnit();
     if (pixels <= 0 || pixels >= 1) return;
 
-    const float middle = box.Centre().Y;
     for (engine::Vertex& vertex : mesh.Vertices)
-        vertex.Position.Y = middle + (vertex.Position.Y - middle) / pixels;
+        vertex.Position.Y = box.Y + (vertex.Position.Y - box.Y) / pixels;
 }
 
 } // namespace ui

@@ -6,7 +6,8 @@
 namespace ui
 {
 
-/// Keeps a flat graphic at least a pixel high: a thinner one falls between the pixels of small windows.
+/// Keeps a flat graphic at least a pixel high, from its lower edge up: a thinner one falls between the pixels
+/// of small windows.
 class HairLine final : public engine::Component, public engine::IMeshModifier
 {
 public:
