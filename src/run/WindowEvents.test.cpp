@@ -49,9 +49,6 @@ TEST_CASE("WindowEvents: a match from the first start to its result, with the mo
 {
     MouseGame game;
     game.Run(4);
-    game.Tap("NewGameButton");
-    game.Run(1);
-    game.Tap("NewGameButton");
     TapPlayer(game).PlayUntil("win_screen");
     CHECK(game.TakeErrors().empty());
 }

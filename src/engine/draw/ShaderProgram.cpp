@@ -120,7 +120,7 @@ void main()
     for (int i = 0; i < MASKS; ++i)
         seen = min(seen, 0.5 - outside(inMask[i], maskShape[i].xy, maskShape[i].z));
     result = Shade(picture, colour) * cover * max(seen, 0.0);
-    if (surface != PICTURE && surface != LETTER) result.rgb += grain();
+    if (surface != LETTER) result.rgb += grain();
 }
 )";
 
