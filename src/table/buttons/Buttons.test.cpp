@@ -52,6 +52,21 @@ TEST_CASE("Buttons: a tap reaches who listens to it, also on a disabled button")
     CHECK(disabledTaps == 1);
 }
 
+TEST_CASE("Buttons: a plate changes at once, as its icon does, so that neither is seen alone")
+{
+    ButtonsTest test;
+    UiBoardButton& button = test.View.UndoButton();
+    const auto& plate = *test.Find("UndoButton/Plate").Find<engine::Graphic>();
+    button.Owner().Find<engine::Button>()->ColourOf(engine::ControlState::Disabled) = {0, 0, 0, 0};
+    button.Show(true);
+    for (const bool isEnabled : {false, true, false})
+    {
+        CAPTURE(isEnabled);
+        button.Enable(isEnabled);
+        CHECK(plate.StateColour().A == (isEnabled ? 1 : 0));
+    }
+}
+
 TEST_CASE("Buttons: a press goes down onto the lip, and never stays there")
 {
     ButtonsTest test;
