@@ -1,9 +1,12 @@
 #pragma once
 
+#include "engine/TypeName.h"
+
 #include <atomic>
 #include <functional>
 #include <memory>
 #include <mutex>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -12,6 +15,9 @@ namespace engine
 
 namespace detail
 {
+
+/// Inside a catch block.
+void LogFailedListener(std::string_view owner);
 
 struct Handler
 {
@@ -155,7 +161,7 @@ protected:
 };
 
 /// An event that only its owner raises. A raise calls the handlers that were there when it began, in the
-/// order in which they subscribed.
+/// order in which they subscribed. One that throws is logged, and the next one is called all the same.
 template <class Owner, class... Args>
 class Event final : public EventSource<Args...>
 {
@@ -163,6 +169,28 @@ private:
     friend Owner;
 
     void Raise(Args... args)
+    {
+        CallAll(
+            [&](const auto& handler)
+            {
+                try
+                {
+                    handler.Call(args...);
+                }
+                catch (...)
+                {
+                    detail::LogFailedListener(ShortTypeName<Owner>());
+                }
+            });
+    }
+
+    /// The first error ends the raise, and reaches the caller.
+    void RaiseOrThrow(Args... args)
+    {
+        CallAll([&](const auto& handler) { handler.Call(args...); });
+    }
+
+    void CallAll(const auto& call)
     {
         const auto list = this->m_handlers; // the event may be gone before its last handler returns
         const auto handlers = list->Snapshot();
@@ -175,7 +203,7 @@ private:
             std::atomic<int>& Count;
         } underWay(list->RaisesUnderWay);
         for (const auto& handler : *handlers)
-            if (!handler->HolderDestroyed) handler->Call(args...);
+            if (!handler->HolderDestroyed) call(*handler);
     }
 };
 

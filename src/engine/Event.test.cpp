@@ -1,6 +1,6 @@
 #include "engine/Event.h"
 
-#include <doctest/doctest.h>
+#include "engine/TestHost.h"
 
 namespace engine
 {
@@ -30,6 +30,21 @@ TEST_CASE("Event: handlers hear in order, each from its subscription to its end"
     bell.Ring(3);
     CHECK(heard == std::vector{1, 10, 2});
     CHECK_FALSE(bell.Rung.HasSubscribers());
+}
+
+TEST_CASE("Event: a listener that throws is logged, and the next one hears all the same")
+{
+    TestHost test;
+    EventTestBell bell;
+    int heard = 0;
+    const auto fails = bell.Rung.Subscribe([](int) { throw std::runtime_error("cracked"); });
+    const auto hears = bell.Rung.Subscribe([&](int times) { heard += times; });
+    const auto failsToo = test.Running.Logging().Written.Subscribe(
+        [](LogType, const std::string&) { throw std::runtime_error("told again and again"); });
+    bell.Ring(3);
+    CHECK(heard == 3);
+    CHECK(test.TakeErrors() == std::vector<std::string>{"A listener of EventTestBell failed: cracked",
+                                   "A listener of the log failed"});
 }
 
 TEST_CASE("Event: changes during a raise")

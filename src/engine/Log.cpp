@@ -28,14 +28,26 @@ void Log::SetSink(Sink sink)
 
 void Log::Write(LogType type, std::string_view text)
 {
+    WriteToSink(type, text);
+    if (std::this_thread::get_id() != m_mainThread) return;
+
+    try
     {
-        std::lock_guard lock(m_mutex);
-        if (m_sink)
-            m_sink(type, text);
-        else
-            fmt::print(stderr, "{}\n", text);
+        Written.RaiseOrThrow(type, std::string(text));
     }
-    if (std::this_thread::get_id() == m_mainThread) Written.Raise(type, std::string(text));
+    catch (...) // told as usual, it would only fail again
+    {
+        WriteToSink(LogType::Exception, "A listener of the log failed");
+    }
+}
+
+void Log::WriteToSink(LogType type, std::string_view text)
+{
+    std::lock_guard lock(m_mutex);
+    if (m_sink)
+        m_sink(type, text);
+    else
+        fmt::print(stderr, "{}\n", text);
 }
 
 void LogInfo(std::string_view text)
@@ -68,6 +80,11 @@ void LogCurrentException(std::string_view text)
     {
     }
     LogToCurrent(LogType::Exception, fmt::format("{}: {}", text, reason));
+}
+
+void detail::LogFailedListener(std::string_view owner)
+{
+    LogCurrentException(fmt::format("A listener of {} failed", owner));
 }
 
 } // namespace engine

@@ -32,6 +32,8 @@ public:
     void Write(LogType type, std::string_view text);
 
 private:
+    void WriteToSink(LogType type, std::string_view text);
+
     std::thread::id m_mainThread = std::this_thread::get_id();
     std::mutex m_mutex;
     Sink m_sink;

@@ -27,7 +27,7 @@ private:
         const auto onMessage = [this](std::string_view, const platform::JavaArguments& arguments)
         {
             std::lock_guard lock(m_mutex);
-            m_received.Raise(arguments.at(0).To<std::string>(), arguments.at(1).To<std::string>());
+            m_received.RaiseOrThrow(arguments.at(0).To<std::string>(), arguments.at(1).To<std::string>());
         };
         AndroidInvoker::CallStatic(AndroidModule::WrapperAndroid, "SetEngineMessageHandler",
             {R"({"logs":False})",
