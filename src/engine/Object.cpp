@@ -2,8 +2,15 @@
 
 #include "engine/Host.h"
 
+#include <fmt/format.h>
+
 namespace engine
 {
+
+void detail::ThrowEmptyRef(std::string_view type)
+{
+    throw std::logic_error(fmt::format("There is no {} any more, or not yet", type));
+}
 
 Object::Object(Host& host, std::string name) : m_host(host), m_name(std::move(name)) {}
 

@@ -1,10 +1,17 @@
 #pragma once
 
+#include "engine/TypeName.h"
+
 #include <concepts>
 #include <memory>
 
 namespace engine
 {
+
+namespace detail
+{
+[[noreturn]] void ThrowEmptyRef(std::string_view type);
+}
 
 /// What an ObjectRef can point to.
 class Living
@@ -41,7 +48,7 @@ private:
 };
 
 /// A reference to something that may vanish: it reads as empty from the moment of destruction. `T` may also
-/// be an interface that a living thing offers.
+/// be an interface that a living thing offers. To use an empty one is an error that names the type.
 template <class T>
 class ObjectRef
 {
@@ -59,8 +66,12 @@ public:
     }
 
     T* Get() const { return m_life.expired() ? nullptr : m_target; }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    T* operator->() const { return &**this; }
+    T& operator*() const
+    {
+        if (T* target = Get()) return *target;
+        detail::ThrowEmptyRef(ShortTypeName<T>());
+    }
     explicit operator bool() const { return Get(); }
 
     bool operator==(const ObjectRef& other) const { return Get() == other.Get(); }
