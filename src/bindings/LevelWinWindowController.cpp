@@ -48,7 +48,7 @@ void LevelWinWindowController::OnSubscribe()
     };
     const auto goToEvent = [] { ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu); };
     listen(GetViewAs().NewGameButton(), "restart",
-        [] { core::ProjectContext::GetInstance<game::GameModeController>()->RestartGame("game_start"); });
+        [] { core::Need<game::GameModeController>().RestartGame("game_start"); });
     listen(GetViewAs().ExitButton(), "event", goToEvent);
     listen(GetViewAs().ContinueButton(), "continue", goToEvent);
     GetViewAs().SubscribeWidgets();

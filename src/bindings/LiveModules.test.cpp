@@ -101,7 +101,7 @@ struct ModuleTestRun : run::HeadlessGame
         Run(2);
     }
 
-    ModuleOfTest& Module() const { return *core::ProjectContext::GetInstance<ModuleOfTest>(); }
+    ModuleOfTest& Module() const { return core::Need<ModuleOfTest>(); }
     LevelOfModule& Level() const { return dynamic_cast<LevelOfModule&>(Module().Games.GameData()); }
 };
 

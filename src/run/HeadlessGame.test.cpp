@@ -36,8 +36,8 @@ TEST_CASE("HeadlessGame: the player comes by a link, and sets the clock, which t
     game.OpenLink("rurorovavaravizuda://liveops?eventid=7");
     game.SetConfig("favourite", "12");
     game.Run(2);
-    const auto& links = *core::ProjectContext::GetInstance<shell::DeeplinkManager>();
-    const auto& config = *core::ProjectContext::GetInstance<native_bridge::IConfigController>();
+    const auto& links = core::Need<shell::DeeplinkManager>();
+    const auto& config = core::Need<native_bridge::IConfigController>();
     CHECK(links.IsLiveopsDeepLink());
     CHECK(config.GetConfigValue("favourite", 0) == 12);
     CHECK(isAbout(game.Running().WorldClock().Now(), at(8, 9, Local)));

@@ -18,7 +18,7 @@ struct MenuRun : HeadlessGame
     template <class T>
     T& Get() const
     {
-        return *core::ProjectContext::GetInstance<T>();
+        return core::Need<T>();
     }
     profile::UserProfileManager& Profile() const { return Get<profile::UserProfileManager>(); }
 

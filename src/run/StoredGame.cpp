@@ -15,7 +15,7 @@ void StoredGame::Store() const
     if (!board.HasProgress() || !thrown.HasProgress())
         throw std::runtime_error("no game can go on from there");
 
-    auto& profile = *core::ProjectContext::GetInstance<profile::UserProfileManager>();
+    auto& profile = core::Need<profile::UserProfileManager>();
     profile.TutorialSettings.SetUserExperienceLevel(Level);
     profile.GameSettings.LevelsCounter = GamesCount;
     if (!profile.RoundSettings.HasProgress()) profile.RoundSettings.SetDefaultPoints();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/di/ContextExceptions.h"
 #include "core/di/GlobalContext.h"
 #include "core/di/ObjectContextBase.h"
 
@@ -49,5 +50,14 @@ private:
     static void MakeSure();
     void SetUp();
 };
+
+/// A service that must be there by now; throws with its type's name when no container has it. Where one may
+/// be missing, ask `ProjectContext::GetInstance`.
+template <class T>
+T& Need()
+{
+    if (T* service = ProjectContext::GetInstance<T>()) return *service;
+    throw VNotInitializedException(TypeId::Of<T>());
+}
 
 } // namespace core

@@ -27,7 +27,7 @@ common::LocalizedText GalleryText(const char* key)
 void GalleryEvents::OnInit()
 {
     m_ui.emplace(*this, core::ProjectContext::GetInstance<native_bridge::VellZendesk>());
-    table::AvatarsContainer::Load(*core::ProjectContext::GetInstance<profile::UserProfileManager>());
+    table::AvatarsContainer::Load(core::Need<profile::UserProfileManager>());
     Owner().FindChild("Banner/Title")->Find<engine::Text>()->SetText(localization::TextOf("gallery_events"));
     m_countdown->SetWords("tournaments_active_timer");
     m_countdown->Start(core::VTime::Now().AddDays(4.5));

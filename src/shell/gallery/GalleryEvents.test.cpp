@@ -22,7 +22,7 @@ struct EventPopupsRun
 {
     EventPopupsRun() { Game.Run(1); }
 
-    ui::WindowsManager& Windows() { return *core::ProjectContext::GetInstance<ui::WindowsManager>(); }
+    ui::WindowsManager& Windows() { return core::Need<ui::WindowsManager>(); }
     /// Its button, its pages and its end are noted.
     template <class Popup>
     void Open(std::string name, int pages)

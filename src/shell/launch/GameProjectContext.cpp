@@ -153,27 +153,27 @@ engine::Routine GameProjectContext::CreateOtherObjects()
     TryTo(
         [this]
         {
-            Make<CrossPromoController>(Get<ads::GameAdsManager>(), Get<UserProfileManager>(),
-                Get<IVellUtils>(), Get<IVellAppController>());
+            Make<CrossPromoController>(core::Need<ads::GameAdsManager>(), core::Need<UserProfileManager>(),
+                core::Need<IVellUtils>(), core::Need<IVellAppController>());
         });
-    TryTo([this] { MarkNewInstallation(Get<UserProfileManager>()); });
-    if (GetHost().State<Options>().SkipsLessons) SkipLessons(Get<UserProfileManager>());
+    TryTo([this] { MarkNewInstallation(core::Need<UserProfileManager>()); });
+    if (GetHost().State<Options>().SkipsLessons) SkipLessons(core::Need<UserProfileManager>());
     Launch::Current().Finish();
 }
 
 /// What the phone may ask for, and what it is asked.
 void GameProjectContext::HearRequests()
 {
-    auto& app = Get<IVellAppController>();
-    auto& utils = Get<IVellUtils>();
+    auto& app = core::Need<IVellAppController>();
+    auto& utils = core::Need<IVellUtils>();
     m_requests.Listen(app.RemoveUserData(),
         [this](const IVellAppController::DataRemoved& onRemoved)
         {
-            Get<UserProfileManager>().ClearData();
+            core::Need<UserProfileManager>().ClearData();
             if (onRemoved) onRemoved();
             platform::Application::Current().Restart();
         });
-    m_requests.Listen(app.ContactSupport(), [this] { Get<VellZendesk>().ShowHelpCenter(); });
+    m_requests.Listen(app.ContactSupport(), [this] { core::Need<VellZendesk>().ShowHelpCenter(); });
     TryTo(
         [&]
         {
@@ -198,21 +198,21 @@ void GameProjectContext::CreateLocalization()
 
     core::ContextBase& context = InternalContext();
     std::vector<LocalizationLanguage> languages;
-    TryTo([&] { languages = LanguageDetector(Get<IVellUtils>()).GetLanguages(); });
+    TryTo([&] { languages = LanguageDetector(core::Need<IVellUtils>()).GetLanguages(); });
     auto& controller = context.Own(MakeGameTexts(languages));
     context.Bind<LocalizationControllerBase>(controller);
     context.Bind<core::ILocalizationListener>(Make<LocalizationListener>(controller));
 
     const auto tellSupport = [this, &controller]
-    { Get<VellZendesk>().SetCustomParameter(VellZendesk::GameplayLanguage, controller.GetActual()); };
+    { core::Need<VellZendesk>().SetCustomParameter(VellZendesk::GameplayLanguage, controller.GetActual()); };
     tellSupport();
     m_requests.Listen(controller.OnLanguageChange, tellSupport);
 }
 
 void GameProjectContext::CreateNotifications()
 {
-    auto& notifications =
-        Make<NotificationsController>(Get<IConfigController>(), Get<IVellAppController>(), Get<IVellUtils>());
+    auto& notifications = Make<NotificationsController>(
+        core::Need<IConfigController>(), core::Need<IVellAppController>(), core::Need<IVellUtils>());
     InternalContext().BindWithImplementation<INotificationsController>(notifications);
     AddCallback<UserProfileManager>(
         [this, &notifications](UserProfileManager& profile)
@@ -229,7 +229,7 @@ void GameProjectContext::CreateFontsController()
     using namespace localization;
 
     auto* resources = TryGetInstance<net::ResourcesProvider>();
-    auto& fonts = Make<SdfFontsController>(Get<LocalizationControllerBase>(), LoadFontSettings(),
+    auto& fonts = Make<SdfFontsController>(core::Need<LocalizationControllerBase>(), LoadFontSettings(),
         resources ? &Make<KavsFontBundles>(*resources) : nullptr);
     fonts.Initialize();
     InternalContext().Bind<SdfFontsControllerBase>(fonts);
@@ -237,8 +237,8 @@ void GameProjectContext::CreateFontsController()
 
 void GameProjectContext::CreateNetwork()
 {
-    auto& app = Get<IVellAppController>();
-    auto& config = Get<IConfigController>();
+    auto& app = core::Need<IVellAppController>();
+    auto& config = core::Need<IConfigController>();
     core::ContextBase& context = InternalContext();
     auto& network = Make<net::VNetwork>(app, config);
     context.Bind<net::VNetwork>(network);
@@ -254,13 +254,13 @@ void GameProjectContext::CreateScreenServices()
     TryTo(
         [this]
         {
-            Make<themes::ThemeManager>(
-                Get<persistence::IDataProvider>(), themes::LoadThemes(), GetHost().State<Options>().Theme);
+            Make<themes::ThemeManager>(core::Need<persistence::IDataProvider>(), themes::LoadThemes(),
+                GetHost().State<Options>().Theme);
         });
     TryTo([this] { CreateFontsController(); });
 
-    auto& profile = Get<UserProfileManager>();
-    auto& app = Get<IVellAppController>();
+    auto& profile = core::Need<UserProfileManager>();
+    auto& app = core::Need<IVellAppController>();
     core::ContextBase& context = InternalContext();
     TryTo(
         [&]
@@ -279,7 +279,7 @@ void GameProjectContext::CreateScreenServices()
         {
             auto& sleep =
                 *engine::MakeFromTemplate("shell/sleep_controller", Owner()).Find<SleepController>();
-            sleep.Init(Get<IConfigController>(), app, profile);
+            sleep.Init(core::Need<IConfigController>(), app, profile);
             context.Bind<SleepController>(sleep);
         });
     TryTo(
@@ -289,13 +289,13 @@ void GameProjectContext::CreateScreenServices()
             if (!profile.GameSettings.IsSoundsEnabled)
                 sound::PlaybackController::AddSoundMuteReason("settings");
         });
-    context.Bind<WindowsManagersResolver>(Make<WindowsManagersResolver>(Get<IVellUtils>(), app));
+    context.Bind<WindowsManagersResolver>(Make<WindowsManagersResolver>(core::Need<IVellUtils>(), app));
 }
 
 void GameProjectContext::CreateGameServices()
 {
-    auto& profile = Get<UserProfileManager>();
-    auto& ads = Get<ads::GameAdsManager>();
+    auto& profile = core::Need<UserProfileManager>();
+    auto& ads = core::Need<ads::GameAdsManager>();
     auto& gameMode = Make<game::GameModeController>(
         profile,
         [&ads](const std::string& placement, std::function<void()> onDone)
@@ -303,13 +303,13 @@ void GameProjectContext::CreateGameServices()
         OpenWinWindow);
     InternalContext().Bind<game::GameModeController>(gameMode);
     InternalContext().Bind<analytics::AnalyticsController>(Make<analytics::AnalyticsController>(
-        profile, Get<IVellAppController>(), gameMode, Get<profile::ExtendedParams>()));
+        profile, core::Need<IVellAppController>(), gameMode, core::Need<profile::ExtendedParams>()));
     TryTo(
         [this]
         {
             if (auto* resources = TryGetInstance<net::ResourcesProvider>())
                 InternalContext().Bind<game::GameConfigManager>(
-                    Make<game::GameConfigManager>(Get<profile::ExtendedParams>(), *resources));
+                    Make<game::GameConfigManager>(core::Need<profile::ExtendedParams>(), *resources));
         });
 }
 

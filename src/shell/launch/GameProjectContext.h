@@ -40,11 +40,6 @@ private:
     void CreateGameServices();
     template <class T, class... Args>
     T& Make(Args&&... args);
-    template <class T>
-    T& Get()
-    {
-        return *GetInstance<T>();
-    }
 
     engine::Subscriptions m_requests;
 };

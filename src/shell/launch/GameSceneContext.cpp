@@ -38,31 +38,31 @@ ui::WindowsManager::Settings GameSceneContext::WindowSettings() const
 
 void GameSceneContext::OnLaunched()
 {
-    auto& profile = Get<UserProfileManager>();
-    m_isGameContinued = !Get<game::GameModeController>().IsNewGame();
+    auto& profile = core::Need<UserProfileManager>();
+    m_isGameContinued = !core::Need<game::GameModeController>().IsNewGame();
     if (!m_isGameContinued) profile.AnalyticsSettings.LevelNum += 1;
     table::AvatarsContainer::Load(profile);
     OpenGameWindow();
-    Get<game::GameModeController>().StartLevel();
+    core::Need<game::GameModeController>().StartLevel();
     StartRoutine(StartGame());
 }
 
 void GameSceneContext::OpenGameWindow()
 {
-    const auto& tutorial = Get<UserProfileManager>().TutorialSettings;
-    Windows().OpenWith<table::GameWindowController>(table::GameWindowSettings{
-        .IsNewOnboardingEnabled = Get<profile::ExtendedParams>().IsNewOnboardingEnabled(),
+    const auto& tutorial = core::Need<UserProfileManager>().TutorialSettings;
+    m_window = Windows().OpenWith<table::GameWindowController>(table::GameWindowSettings{
+        .IsNewOnboardingEnabled = core::Need<profile::ExtendedParams>().IsNewOnboardingEnabled(),
         .HideMoveLeftPanel = tutorial.IsFirstOnboardingRound && tutorial.IsInexperiencedPlayer(),
         .OnBack =
             [this]
         {
-            Get<analytics::AnalyticsController>().SendGGameQuit();
-            Get<game::GameModeController>().OpenMainWindow();
+            core::Need<analytics::AnalyticsController>().SendGGameQuit();
+            core::Need<game::GameModeController>().OpenMainWindow();
         },
         .OnSettings =
             [this]
         {
-            Get<native_bridge::IVellAppController>().AppSettingsPressed();
+            core::Need<native_bridge::IVellAppController>().AppSettingsPressed();
             SettingsWindowController::OpenIn(Windows());
         }});
 }
@@ -71,28 +71,32 @@ void GameSceneContext::OpenGameWindow()
 engine::Routine GameSceneContext::StartGame()
 {
     co_await engine::EndOfFrame();
-    auto& gameMode = Get<game::GameModeController>();
+    if (!m_window) co_return; // the player has left already
+
+    auto& gameMode = core::Need<game::GameModeController>();
     auto* config = core::ProjectContext::GetInstance<game::GameConfigManager>();
     m_installer = Owner().Add<table::GameInstaller>();
-    auto& profile = Get<UserProfileManager>();
-    const auto& params = Get<profile::ExtendedParams>();
-    m_installer->Run({profile, params, m_installer->NewOnboarding().ExplainingGameSituationsController,
-                         m_loadedDices.emplace(profile, params), Get<game::IVibrationController>(),
-                         Get<analytics::AnalyticsController>(), m_tableWindows.emplace(Windows()), *this},
-        gameMode.GameData().Mode(), gameMode.GameData(),
-        dynamic_cast<table::GameWindowController&>(*Windows().GetTop()),
+    auto& profile = core::Need<UserProfileManager>();
+    const auto& params = core::Need<profile::ExtendedParams>();
+    m_installer->Run(
+        {profile, params, m_installer->NewOnboarding().ExplainingGameSituationsController,
+            m_loadedDices.emplace(profile, params), core::Need<game::IVibrationController>(),
+            core::Need<analytics::AnalyticsController>(), m_tableWindows.emplace(Windows()), *this},
+        gameMode.GameData().Mode(), gameMode.GameData(), *m_window,
         config ? config->Cube() : game::CubeConfig());
     Owner().Add<GameProgressInterController>().Run(
-        {Get<profile::ExtendedParams>(), Get<UserProfileManager>(), Get<ads::GameAdsManager>(),
-            Get<ads::InterstitialOverlay>(), Get<analytics::AnalyticsController>(), Windows()},
+        {core::Need<profile::ExtendedParams>(), core::Need<UserProfileManager>(),
+            core::Need<ads::GameAdsManager>(), core::Need<ads::InterstitialOverlay>(),
+            core::Need<analytics::AnalyticsController>(), Windows()},
         m_installer->Game(), m_installer->Board());
 
-    Get<ads::ProjectVibrationController>().SetIsAutocomplete(false); // the last game may have been left in it
+    core::Need<ads::ProjectVibrationController>().SetIsAutocomplete(
+        false); // the last game may have been left in it
     game::GameEvents& events = m_installer->Game().Events();
     m_subscriptions.Listen(events.MovesLeftChanged,
-        [this](const auto&) { Get<game::GameModeController>().UpdateLevelProgress(); });
+        [this](const auto&) { core::Need<game::GameModeController>().UpdateLevelProgress(); });
     m_subscriptions.Listen(events.Autocomplete.OnAutocompleteChanged,
-        [this](bool isActive) { Get<ads::ProjectVibrationController>().SetIsAutocomplete(isActive); });
+        [this](bool isActive) { core::Need<ads::ProjectVibrationController>().SetIsAutocomplete(isActive); });
     m_subscriptions.Listen(events.Finish.GameFinished,
         [this](const game::GameFinishedEventData& data) { OnGameFinished(data); });
     SendStartOrContinueEvents();
@@ -100,14 +104,14 @@ engine::Routine GameSceneContext::StartGame()
 
 void GameSceneContext::SendStartOrContinueEvents()
 {
-    auto& analytics = Get<analytics::AnalyticsController>();
+    auto& analytics = core::Need<analytics::AnalyticsController>();
     if (m_isGameContinued)
         analytics.SendGGameContinue();
     else
         analytics.SendGGameStart();
-    if (Get<UserProfileManager>().LevelSettings.HasProgress()) return;
+    if (core::Need<UserProfileManager>().LevelSettings.HasProgress()) return;
 
-    Get<analytics::MetricController>().LevelStart(1);
+    core::Need<analytics::MetricController>().LevelStart(1);
     analytics.SendGStartLevel();
 }
 
@@ -116,8 +120,8 @@ void GameSceneContext::OnGameFinished(const game::GameFinishedEventData& data)
     const bool isOnTop = dynamic_cast<table::GameWindowController*>(Windows().GetTop());
     if (!isOnTop) Windows().BackToSelectWindow<table::GameWindowController>();
 
-    auto& profile = Get<UserProfileManager>();
-    auto& analytics = Get<analytics::AnalyticsController>();
+    auto& profile = core::Need<UserProfileManager>();
+    auto& analytics = core::Need<analytics::AnalyticsController>();
     profile.AnalyticsSettings.GameNumberComplete += 1;
     analytics.SendSolvedGameNumber();
     if (data.IsRoundFinished)
@@ -126,12 +130,12 @@ void GameSceneContext::OnGameFinished(const game::GameFinishedEventData& data)
         analytics.SendGGameFinish(m_isGameContinued, data.PlayerWon);
         analytics.SendEveryNGame();
     }
-    Get<analytics::MetricController>().LevelFinish(1);
+    core::Need<analytics::MetricController>().LevelFinish(1);
     analytics.SendGFinishLevel(data.PlayerWon);
 
     table::DoubleDiceStatistics::Take(profile);
     profile.ResetLevelProgress();
-    auto& gameMode = Get<game::GameModeController>();
+    auto& gameMode = core::Need<game::GameModeController>();
     if (data.PlayerWon)
         gameMode.WinLevel();
     else
@@ -139,7 +143,7 @@ void GameSceneContext::OnGameFinished(const game::GameFinishedEventData& data)
     if (data.IsRoundFinished)
     {
         const game::GameModeType mode = gameMode.GameData().Mode();
-        const table::WinScreenWidgetsProvider widgets(Get<profile::ExtendedParams>(), mode,
+        const table::WinScreenWidgetsProvider widgets(core::Need<profile::ExtendedParams>(), mode,
             core::ProjectContext::GetInstance<table::ITournamentsWrapper>());
         m_winSettings = {mode == game::GameModeType::Default, data.PlayerWon,
             profile.RoundSettings.UserPoints, profile.RoundSettings.OpponentPoints,
@@ -159,7 +163,7 @@ engine::Routine GameSceneContext::ShowResult(game::GameFinishedEventData data)
 
     const char* placement =
         data.IsRoundFinished ? ads::AdsPlacements::GameFinishInter : ads::AdsPlacements::RoundFinishInter;
-    Get<ads::GameAdsManager>().ShowInterstitialBefore(placement,
+    core::Need<ads::GameAdsManager>().ShowInterstitialBefore(placement,
         [self = engine::ObjectRef<GameSceneContext>(*this), data]
         {
             if (self) self->OpenResult(data);
@@ -170,7 +174,7 @@ void GameSceneContext::OpenResult(const game::GameFinishedEventData& data)
 {
     if (data.IsRoundFinished)
     {
-        Get<game::GameModeController>().OpenWinWindow(m_winSettings);
+        core::Need<game::GameModeController>().OpenWinWindow(m_winSettings);
         ui::TimeHelper::ResetTimeScale();
         return;
     }
@@ -181,7 +185,7 @@ void GameSceneContext::OpenResult(const game::GameFinishedEventData& data)
 void GameSceneContext::StartNextGame()
 {
     analytics::AnalyticsController::SendGScreenAction("start_screen", "new_game");
-    Get<game::GameModeController>().StartGame(std::make_shared<game::DefaultGameData>());
+    core::Need<game::GameModeController>().StartGame(std::make_shared<game::DefaultGameData>());
 }
 
 void GameSceneContext::Offer(std::string_view, std::function<void(bool)> onDone)

@@ -30,12 +30,7 @@ private:
     void OpenResult(const game::GameFinishedEventData& data);
     void StartNextGame();
 
-    template <class T>
-    T& Get() const
-    {
-        return *core::ProjectContext::GetInstance<T>();
-    }
-
+    engine::ObjectRef<table::GameWindowController> m_window;
     std::optional<table::TableWindows> m_tableWindows;
     std::optional<table::NewOnboardingRandomDicesGenerator> m_loadedDices;
     engine::ObjectRef<table::GameInstaller> m_installer;

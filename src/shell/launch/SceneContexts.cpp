@@ -53,9 +53,8 @@ void BootstrapSceneContext::OnLaunched()
 engine::Routine BootstrapSceneContext::LoadNextScene()
 {
     co_await engine::Seconds(DelayBeforeLoadNextScene);
-    const bool isTaughtElsewhere =
-        ProjectContext::GetInstance<profile::ExtendedParams>()->IsNewOnboardingEnabled();
-    const auto& settings = ProjectContext::GetInstance<profile::UserProfileManager>()->GameSettings;
+    const bool isTaughtElsewhere = core::Need<profile::ExtendedParams>().IsNewOnboardingEnabled();
+    const auto& settings = core::Need<profile::UserProfileManager>().GameSettings;
     const bool isLearned = settings.IsTutorialCompleted || isTaughtElsewhere;
     SceneHelper::LoadScene(isLearned ? ProjectScenes::Menu : ProjectScenes::Tutorial);
 }

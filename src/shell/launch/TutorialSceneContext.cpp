@@ -23,24 +23,21 @@ ui::WindowsManager::Settings TutorialSceneContext::WindowSettings() const
 
 void TutorialSceneContext::OnLaunched()
 {
-    Windows().Open<table::TutorialWindowController>();
-    StartRoutine(StartTutorial());
+    StartRoutine(StartTutorial(Windows().Open<table::TutorialWindowController>()));
 }
 
 /// When the window has its places.
-engine::Routine TutorialSceneContext::StartTutorial()
+engine::Routine TutorialSceneContext::StartTutorial(engine::ObjectRef<table::TutorialWindowController> window)
 {
-    const auto get = []<class T>(std::type_identity<T>) -> T&
-    { return *core::ProjectContext::GetInstance<T>(); };
-
     co_await engine::EndOfFrame();
-    auto& events = get(std::type_identity<analytics::AnalyticsController>());
+    if (!window) co_return; // the player has left already
+
+    auto& events = core::Need<analytics::AnalyticsController>();
     auto& steps = Owner().Add<table::TutorialInstaller>().Run(
-        {get(std::type_identity<profile::UserProfileManager>()),
-            get(std::type_identity<profile::ExtendedParams>()), m_hints, m_loadedDices,
-            get(std::type_identity<game::IVibrationController>()), events, m_tableWindows.emplace(Windows()),
-            m_rewards},
-        dynamic_cast<table::TutorialWindowController&>(*Windows().GetTop()), Windows());
+        {core::Need<profile::UserProfileManager>(), core::Need<profile::ExtendedParams>(), m_hints,
+            m_loadedDices, core::Need<game::IVibrationController>(), events,
+            m_tableWindows.emplace(Windows()), m_rewards},
+        *window, Windows());
     m_tutorialFinished = steps.TutorialFinished.Subscribe([this] { StartRoutine(ShowResult()); });
 }
 

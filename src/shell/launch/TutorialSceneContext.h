@@ -13,7 +13,7 @@ class TutorialSceneContext final : public SceneContextBase
 {
     ui::WindowsManager::Settings WindowSettings() const override;
     void OnLaunched() override;
-    engine::Routine StartTutorial();
+    engine::Routine StartTutorial(engine::ObjectRef<table::TutorialWindowController> window);
     engine::Routine ShowResult();
 
     std::optional<table::TableWindows> m_tableWindows;

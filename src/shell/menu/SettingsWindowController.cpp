@@ -12,7 +12,7 @@ using sound::PlaybackController;
 
 void SettingsWindowController::OpenIn(ui::IWindowsManager& windows)
 {
-    core::ProjectContext::GetInstance<analytics::AnalyticsController>()->SendGSettingsDisplay();
+    core::Need<analytics::AnalyticsController>().SendGSettingsDisplay();
     windows.Open<SettingsWindowController>(SheetComes(windows), windows.IsTablet());
 }
 

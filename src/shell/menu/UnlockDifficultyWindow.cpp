@@ -87,8 +87,7 @@ void UnlockDifficultyWindowController::OnSubscribe()
                 UnlockedDifficultyScreen, "start_new_difficulty");
             if (!m_startNewGameLogic)
                 m_startNewGameLogic = std::make_unique<StartNewGameWithUnlockedDifficultyLogic>(
-                    *core::ProjectContext::GetInstance<profile::UserProfileManager>(), Manager(),
-                    m_settings.UnlockedDifficulty);
+                    core::Need<profile::UserProfileManager>(), Manager(), m_settings.UnlockedDifficulty);
             m_startNewGameLogic->StartNewGame();
         },
         [this]

@@ -12,7 +12,7 @@ UiAutocomplete& UiAutoCompleteButtonFactory::Button()
 {
     if (!m_createdButton)
     {
-        const auto& params = *core::ProjectContext::GetInstance<profile::ExtendedParams>();
+        const auto& params = core::Need<profile::ExtendedParams>();
         const std::string& name = params.IsAutoCompleteRewardedEnabled() ? m_rewardedButton : m_defaultButton;
         engine::Object& button = engine::MakeFromTemplate(name, Owner());
         button.Place().Stretch();

@@ -8,7 +8,7 @@ namespace table
 
 void UiAutoCompleteRewardedButton::OnCreated()
 {
-    m_profile = core::ProjectContext::GetInstance<profile::UserProfileManager>();
+    m_profile = &core::Need<profile::UserProfileManager>();
     m_countChanged =
         m_profile->GameSettings.AutoCompleteCountValueChanged.Subscribe([this](int) { UpdateCounter(); });
     UiAutocomplete::OnCreated();

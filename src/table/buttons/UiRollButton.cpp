@@ -23,7 +23,7 @@ void UiRollButton::Show(bool isShown)
 
 void UiRollButton::Appear()
 {
-    const auto& profile = *core::ProjectContext::GetInstance<profile::UserProfileManager>();
+    const auto& profile = core::Need<profile::UserProfileManager>();
     if (!profile.RollButtonSettings.WasTutorialCompleted) m_hand->ShowHand(Place().Position().XY());
     OnShown.Raise();
 }

@@ -8,8 +8,8 @@ namespace table
 
 void UiUndoButton::OnCreated()
 {
-    m_profile = core::ProjectContext::GetInstance<profile::UserProfileManager>();
-    m_params = core::ProjectContext::GetInstance<profile::ExtendedParams>();
+    m_profile = &core::Need<profile::UserProfileManager>();
+    m_params = &core::Need<profile::ExtendedParams>();
     m_countChanged = m_profile->GameSettings.UndoCountValueChanged.Subscribe([this](int) { UpdateView(); });
     UiBoardButton::OnCreated();
 }

@@ -26,7 +26,7 @@ const T& AnyOf(const std::vector<T>& choices)
 
 analytics::AnalyticsController& PromptAnalytics()
 {
-    return *core::ProjectContext::GetInstance<analytics::AnalyticsController>();
+    return core::Need<analytics::AnalyticsController>();
 }
 
 } // namespace

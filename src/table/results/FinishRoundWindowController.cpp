@@ -41,7 +41,7 @@ void FinishRoundWindowController::Open(const FinishRoundWindowSettings& settings
 {
     analytics::AnalyticsController::SendGScreen(ScreenId(), "game_screen");
     m_yesAction = settings.OnClosed;
-    const auto& params = *core::ProjectContext::GetInstance<profile::ExtendedParams>();
+    const auto& params = core::Need<profile::ExtendedParams>();
     GetViewAs().ApplySettings(settings.Result, params.SmartDice().IsSmartDiceWidgetEnabled());
     if (settings.Result.PlayerWon) PlaybackController::PlaySound(SoundType::WindowFinishRound);
 }

@@ -50,7 +50,7 @@ void WinWindowController::GoToMenu()
     if (m_settings || previous == ui::ProjectScenes::Bootstrap)
         ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);
     else if (previous == ui::ProjectScenes::Game) // the tutorial was opened from a game
-        core::ProjectContext::GetInstance<game::GameModeController>()->StartPreviousGame();
+        core::Need<game::GameModeController>().StartPreviousGame();
     else
         ui::SceneHelper::LoadScene(previous);
 }

@@ -13,7 +13,7 @@ namespace
 
 ui::WindowsManager& SceneWindows()
 {
-    return *core::ProjectContext::GetInstance<ui::WindowsManager>();
+    return core::Need<ui::WindowsManager>();
 }
 
 } // namespace

@@ -10,7 +10,7 @@ namespace table
 
 void SkipTutorialWindowController::SendSkip(int stepOrder)
 {
-    core::ProjectContext::GetInstance<analytics::AnalyticsController>()->SendGTutorialAction(
+    core::Need<analytics::AnalyticsController>().SendGTutorialAction(
         profile::UserExperienceLevel::None, stepOrder, "skip");
 }
 
@@ -21,8 +21,7 @@ void SkipTutorialWindowController::OnSubscribe()
         [this]
         {
             SendSkip(m_settings.StepOrder);
-            core::ProjectContext::GetInstance<profile::UserProfileManager>()
-                ->GameSettings.IsTutorialCompleted = true;
+            core::Need<profile::UserProfileManager>().GameSettings.IsTutorialCompleted = true;
             ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);
         },
         [this] { Manager().Back(); });

@@ -12,7 +12,7 @@ namespace
 
 analytics::AnalyticsController& TutorialAnalytics()
 {
-    return *core::ProjectContext::GetInstance<analytics::AnalyticsController>();
+    return core::Need<analytics::AnalyticsController>();
 }
 
 } // namespace

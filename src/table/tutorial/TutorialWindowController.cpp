@@ -40,7 +40,7 @@ void TutorialWindowController::Skip()
 {
     if (m_isGameFinished) return;
 
-    if (!core::ProjectContext::GetInstance<profile::UserProfileManager>()->GameSettings.IsTutorialCompleted)
+    if (!core::Need<profile::UserProfileManager>().GameSettings.IsTutorialCompleted)
     {
         Manager().OpenWith<SkipTutorialWindowController>(
             SkipTutorialWindowSettings{m_currentStepOrder}, true);

@@ -11,7 +11,7 @@ namespace table
 
 void GameWindowController::OnInit()
 {
-    m_profile = core::ProjectContext::GetInstance<profile::UserProfileManager>();
+    m_profile = &core::Need<profile::UserProfileManager>();
     m_ads = core::ProjectContext::GetInstance<native_bridge::AdsManager>();
     m_overlay = core::ProjectContext::GetInstance<ads::InterstitialOverlay>();
     m_zendesk = core::ProjectContext::GetInstance<native_bridge::VellZendesk>();

@@ -19,7 +19,7 @@ constexpr float ButtonsFadeDuration = 0.2f; // seconds
 
 UiCubeButton& GameWindowView::CubeButton() const
 {
-    const auto& params = *core::ProjectContext::GetInstance<profile::ExtendedParams>();
+    const auto& params = core::Need<profile::ExtendedParams>();
     return params.IsRollButtonEnabled() ? *m_doublingScoreButton : *m_cubeButton;
 }
 
