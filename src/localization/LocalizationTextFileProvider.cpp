@@ -1,5 +1,6 @@
 #include "localization/LocalizationTextFileProvider.h"
 
+#include "engine/Log.h"
 #include "localization/LocalizationReport.h"
 
 #include <fmt/format.h>
@@ -11,6 +12,8 @@ bool LocalizationTextFileProvider::HasFontForCode(const std::optional<std::strin
 {
     if (code && m_fonts.SelectFontFileMeta(*code)) return true;
 
+    engine::LogWarning(fmt::format(
+        "The language {} has no fonts: no set in settings/fonts.json lists it", code.value_or("")));
     ReportException("SdfFontsControllerSettings", native_bridge::HandledExceptionReason::invalid_value,
         "LocalizationSettingsChecker",
         fmt::format("HasFontForCode {} - false. Need to fix settings", code.value_or("")));

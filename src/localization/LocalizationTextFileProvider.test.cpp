@@ -82,11 +82,12 @@ TEST_CASE("LocalizationTextFileProvider: a language by any form of its code")
         CHECK(provider.GetActualCode() == chosen);
     }
     const auto reports = host.TakeTexts();
-    REQUIRE(reports.size() == 2);
+    REQUIRE(reports.size() == 3);
     CHECK(
         reports[0].find(R"("reason":"parse_error","object":"LocalizationTextFile","message":"It is gone")") !=
         std::string::npos);
-    CHECK(reports[1].find("HasFontForCode xx - false") != std::string::npos);
+    CHECK(reports[1].find("The language xx has no fonts") != std::string::npos);
+    CHECK(reports[2].find("HasFontForCode xx - false") != std::string::npos);
 }
 
 TEST_CASE("CultureNumberFormatter: the separators of the language")

@@ -1,6 +1,7 @@
 #include "shell/Options.h"
 
 #include "engine/Strings.h"
+#include "localization/LocalizationFile.h"
 
 #include <fmt/format.h>
 
@@ -29,6 +30,25 @@ engine::Device OptionDevice(const std::string& name)
     throw std::invalid_argument(fmt::format("--device takes phone or tablet, not {}", name));
 }
 
+/// The game's own, as `--language` takes them.
+std::vector<std::string> OptionLanguages()
+{
+    std::vector<std::string> codes;
+    for (const auto& file : localization::LoadGameLanguages().Files)
+        for (const auto& language : file.Languages)
+            if (std::ranges::find(codes, language.Code) == codes.end()) codes.push_back(language.Code);
+    return codes;
+}
+
+/// A country or a script may follow the code.
+std::string OptionLanguage(const std::string& name)
+{
+    const auto codes = OptionLanguages();
+    if (std::ranges::find(codes, name.substr(0, name.find_first_of("-_"))) != codes.end()) return name;
+    throw std::invalid_argument(
+        fmt::format("--language takes one of {}, not {}", fmt::join(codes, ", "), name));
+}
+
 std::uint64_t OptionNumber(const std::string& text)
 {
     const auto number = engine::TryParseNumber<std::uint64_t>(text);
@@ -41,8 +61,8 @@ const OptionForm OptionForms[] = {
         [](Options& options, const std::string& value) { options.Device = OptionDevice(value); }},
     {"--landscape", "", "held sideways",
         [](Options& options, const std::string&) { options.IsLandscape = true; }},
-    {"--language", "CODE", "en, de, pt, zh, th or ar",
-        [](Options& options, const std::string& value) { options.Language = value; }},
+    {"--language", "CODE", "that of the device:",
+        [](Options& options, const std::string& value) { options.Language = OptionLanguage(value); }},
     {"--theme", "light|dark", "the colours",
         [](Options& options, const std::string& value) { options.Theme = value; }},
     {"--data", "DIR", "where everything is stored",
@@ -98,7 +118,11 @@ std::string Options::Help()
 {
     std::string help = "Options:\n";
     for (const OptionForm& form : OptionForms)
-        help += fmt::format("  {:<24}{}\n", fmt::format("{} {}", form.Name, form.Value), form.Meaning);
+    {
+        help += fmt::format("  {:<24}{}", fmt::format("{} {}", form.Name, form.Value), form.Meaning);
+        if (form.Name == "--language") help += fmt::format(" {}", fmt::join(OptionLanguages(), ", "));
+        help += '\n';
+    }
     return help;
 }
 
