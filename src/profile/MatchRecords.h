@@ -1,12 +1,15 @@
 #pragma once
 
-#include "profile/GameRecords.h"
+#include "persistence/records/Fields.h"
 
 #include <algorithm>
 #include <optional>
 
 namespace profile
 {
+
+using persistence::Array;
+using persistence::Field;
 
 // One file of each for every save key.
 

@@ -4,6 +4,7 @@
 #include "persistence/records/Container.h"
 #include "persistence/storage/LocalStorage.h"
 #include "profile/GameException.h"
+#include "profile/GameRecords.h"
 #include "profile/MatchRecords.h"
 
 #include <functional>
