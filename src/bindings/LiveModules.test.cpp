@@ -2,6 +2,7 @@
 
 #include "bindings/ModuleWindows.h"
 #include "core/di/ProjectContext.h"
+#include "engine/Subscriptions.h"
 #include "game/GameModeController.h"
 #include "run/TapPlayer.h"
 #include "shell/menu/MenuModules.h"
@@ -73,6 +74,21 @@ void ModuleOfTest::Play()
     Windows.CloseAll();
     Games.StartGame(std::make_shared<LevelOfModule>(*this));
 }
+
+/// Only its records are in order.
+struct LevelThatFails final : game::DefaultGameData
+{
+    game::GameModeType Mode() const override { return game::GameModeType::LiveOps; }
+    void SetSaveKey(profile::UserProfileManager& profile) const override { profile.SetLiveOpsSaveKey("7"); }
+    void StartLevel() override { Fail(); }
+    void WinLevel() override { Fail(); }
+    void LoseLevel() override { Fail(); }
+    void UpdateLevelProgress() override { Fail(); }
+    bool OpenWinWindow(const game::WinWindowSettings&) override { return Fail(); }
+    bool ReturnToModule(ui::IWindowsManager&) override { return Fail(); }
+
+    static bool Fail() { throw std::runtime_error("a module's fault"); }
+};
 
 struct ServiceThatIsMissing
 {
@@ -157,6 +173,36 @@ TEST_CASE("LiveModules: a level ends in its module's window")
     run::TapPlayer(game).PlayUntil("loading_screen");
     CHECK(game.Module().Points.has_value());
     CHECK(game.TakeErrors().empty());
+}
+
+TEST_CASE("LiveModules: one whose every listener and hook throws can't keep a match from its end")
+{
+    ModuleTestRun game;
+    game.TakeErrors();
+    auto& games = game.Module().Games;
+    engine::Subscriptions listeners;
+    const auto fail = [](auto&&...) { LevelThatFails::Fail(); };
+    listeners.Listen(games.AnyLevelStarted,
+        [isFirst = true]() mutable
+        {
+            // Above the game before that has begun.
+            if (std::exchange(isFirst, false)) core::Need<ui::WindowsManager>().Open<ui::LoadingScreen>(true);
+            LevelThatFails::Fail();
+        });
+    listeners.Listen(games.AnyLevelCompleted, fail);
+    listeners.Listen(games.AnyLevelLose, fail);
+    listeners.Listen(games.MatchFinished, fail);
+
+    games.StartGame(std::make_shared<LevelThatFails>());
+    game.Run(1);
+    CHECK(game.TopWindow() == "loading_screen");
+    game.Press(engine::Key::Back);
+    game.Run(1);
+    run::TapPlayer(game).PlayUntil("win_screen");
+    const auto errors = game.TakeErrors();
+    CHECK(errors.size() > 5);
+    for (const std::string& error : errors)
+        CHECK(error.find("a module's fault") != error.npos);
 }
 
 } // namespace bindings
