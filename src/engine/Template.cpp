@@ -80,7 +80,8 @@ public:
     {
     }
 
-    void Build(std::string_view name)
+    /// Names the required references that are missing, with file and line.
+    std::vector<std::string> Build(std::string_view name)
     {
         const TemplateFile& file = m_store.File(name);
         BuildObject(file, file.Document.document_element(), m_root, {});
@@ -89,6 +90,7 @@ public:
             m_scope = reference.Scope;
             Set(*reference.File, reference.Node, reference.Attribute, *reference.Target, *reference.Field);
         }
+        return TakeNamesakes();
     }
 
     Object& FindObject(std::string_view name) const override
@@ -111,6 +113,14 @@ private:
         pugi::xml_attribute Attribute;
         Component* Target;
         const ComponentType::Field* Field;
+        Object* Scope;
+    };
+    struct MadeComponent
+    {
+        const TemplateFile* File;
+        pugi::xml_node Node;
+        Component* Made;
+        const ComponentType* Type;
         Object* Scope;
     };
 
@@ -250,6 +260,7 @@ private:
             auto made = type->Make();
             component = made.get();
             object.AttachQuietly(std::move(made));
+            m_made.push_back({&file, node, component, type, m_scope});
         }
         for (const auto& attribute : node.attributes())
         {
@@ -268,6 +279,35 @@ private:
             else
                 Set(file, node, attribute, *component, *field);
         }
+    }
+
+    /// What no tag gives a required reference: the object of its name.
+    std::vector<std::string> TakeNamesakes()
+    {
+        std::set<std::pair<const Component*, const ComponentType::Field*>> given;
+        for (const Reference& reference : m_references)
+            given.emplace(reference.Target, reference.Field);
+
+        std::vector<std::string> missing;
+        for (const auto& [file, node, made, type, scope] : m_made)
+            for (const auto& field : type->Fields)
+            {
+                const bool isOpen =
+                    field.IsRequired && type->Find(field.Name) == &field && !given.contains({made, &field});
+                if (!isOpen) continue;
+
+                m_scope = scope;
+                try
+                {
+                    field.Read(*made, field.Name, *this);
+                }
+                catch (const std::exception& error)
+                {
+                    missing.push_back(fmt::format("{}:{}: {} needs {}: {}", file->Name, file->LineOf(node),
+                        type->Name, field.Name, error.what()));
+                }
+            }
+        return missing;
     }
 
     void Set(const TemplateFile& file, const pugi::xml_node& node, const pugi::xml_attribute& attribute,
@@ -296,6 +336,7 @@ private:
     /// What was built from the file whose tags are being read: its references stay inside.
     Object* m_scope = &m_root;
     std::vector<Reference> m_references;
+    std::vector<MadeComponent> m_made;
 };
 
 std::string TemplateDevice()
@@ -390,6 +431,10 @@ std::vector<std::string> CheckTemplates()
     auto& screen = Host::Current().State<Screen>();
     const Device played = screen.Model();
     std::vector<std::string> faults;
+    const auto note = [&](const std::string& fault)
+    {
+        if (std::ranges::find(faults, fault) == faults.end()) faults.push_back(fault);
+    };
     for (const Device& device : {Device::Phone(), Device::Tablet()})
     {
         screen.SetModel(device); // pictures are looked up for it, too
@@ -399,11 +444,14 @@ std::vector<std::string> CheckTemplates()
             try
             {
                 const std::string name = file.substr(10, file.size() - 14);
-                BuildTemplate(name, root);
+                std::ranges::for_each(
+                    TemplateBuilder(Host::Current().State<TemplateStore>(), TemplateDevice(), root)
+                        .Build(name),
+                    note);
             }
             catch (const std::exception& error)
             {
-                if (std::ranges::find(faults, error.what()) == faults.end()) faults.push_back(error.what());
+                note(error.what());
             }
             root.Destroy();
         }

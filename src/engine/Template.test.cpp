@@ -20,6 +20,7 @@ struct TemplateTestPart : Component
         type("Kind", &TemplateTestPart::Kind);
         type("Tint", &TemplateTestPart::Tint);
         type("Partner", &TemplateTestPart::Partner);
+        type.Optional("Spare", &TemplateTestPart::Spare);
         type("Objects", &TemplateTestPart::Objects);
     }
     void OnCreated() override { PartnerCount = Partner ? Partner->Count : -1; }
@@ -28,6 +29,7 @@ struct TemplateTestPart : Component
     TemplateTestKind Kind = TemplateTestKind::Plain;
     Colour Tint;
     ObjectRef<TemplateTestPart> Partner;
+    ObjectRef<TemplateTestPart> Spare;
     std::vector<ObjectRef<Object>> Objects;
     int PartnerCount = 0;
 };
@@ -81,6 +83,22 @@ TEST_CASE("Template: a tree with its fields and references, all there before the
     }
 }
 
+TEST_CASE("Template: a required reference that isn't written means the object of its name")
+{
+    TestHost test;
+    DefineTemplate("required", R"(<Object>
+        <TemplateTestPart/>
+        <Object Name="Partner"><TemplateTestPart Partner="Spare" Count="4"/></Object>
+        <Object Name="Spare"><TemplateTestPart Count="9"/></Object>
+    </Object>)");
+    Object& made = MakeFromTemplate("required", test.Make());
+    const auto& part = *made.Find<TemplateTestPart>();
+    CHECK(part.PartnerCount == 4);
+    CHECK(part.Partner->Partner->Count == 9);
+    CHECK_FALSE(part.Spare); // optional, so never taken unasked
+    CHECK_THROWS_WITH(part.Spare->Count, doctest::Contains("TemplateTestPart"));
+}
+
 TEST_CASE("Template: a fault says where it is")
 {
     const std::pair<const char*, const char*> cases[] = {
@@ -114,6 +132,11 @@ TEST_CASE("Template: all of the program's own are sound")
 {
     TestHost test;
     CHECK(CheckTemplates() == std::vector<std::string>());
+
+    DefineTemplate("kit/title", "<Object>\n<TemplateTestPart/></Object>");
+    const auto faults = CheckTemplates();
+    REQUIRE_FALSE(faults.empty());
+    CHECK(faults[0] == "templates/kit/title.xml:2: TemplateTestPart needs Partner: no such object");
 }
 
 } // namespace engine

@@ -123,6 +123,8 @@ public:
         std::function<void(const Component& from, Component& to, const CopyScope&)> Copy;
         /// References are read when the whole tree is there.
         bool IsReference;
+        /// A reference that a template has to give; unwritten it means the object that is called like it.
+        bool IsRequired;
         /// Empty for fields that are no colours.
         std::function<void(Component&, Colour)> SetColour;
     };
@@ -149,8 +151,13 @@ private:
     static std::vector<std::unique_ptr<ComponentType>>& List();
 };
 
+template <class>
+constexpr bool IsSingleReference = false;
+template <class T>
+constexpr bool IsSingleReference<ObjectRef<T>> = true;
+
 /// Gathers the fields of a component type: `static void Describe(auto& type) { type("Colour",
-/// &Image::m_colour); }`
+/// &Image::m_colour); }`. References are required unless they are `Optional`; lists of them never are.
 template <class T>
 class TypeDescriber
 {
@@ -163,14 +170,23 @@ public:
         m_type.Fields.push_back({std::move(name),
             [member](Component& component, std::string_view text, const ValueScope& scope)
             { ReadValue(text, static_cast<T&>(component).*member, scope); },
-            Copier(member), IsReference<Value>, ColourSetter(member)});
+            Copier(member), IsReference<Value>, IsSingleReference<Value>, ColourSetter(member)});
+    }
+
+    /// A reference that templates may leave empty.
+    template <class Value, class Holder>
+        requires IsSingleReference<Value>
+    void Optional(std::string name, Value Holder::*member)
+    {
+        (*this)(std::move(name), member);
+        m_type.Fields.back().IsRequired = false;
     }
 
     /// What no file sets, but copies take over.
     template <class Value, class Holder>
     void Keep(Value Holder::*member)
     {
-        m_type.Fields.push_back({{}, {}, Copier(member), false, {}});
+        m_type.Fields.push_back({{}, {}, Copier(member), false, false, {}});
     }
 
 private:
@@ -196,9 +212,7 @@ private:
     }
 
     template <class Value>
-    static constexpr bool IsReference = false;
-    template <class Value>
-    static constexpr bool IsReference<ObjectRef<Value>> = true;
+    static constexpr bool IsReference = IsSingleReference<Value>;
     template <class Value>
     static constexpr bool IsReference<std::vector<ObjectRef<Value>>> = true;
 

@@ -30,7 +30,7 @@ public:
     static void Describe(auto& type)
     {
         type("Content", &ScrollView::m_content);
-        type("Viewport", &ScrollView::m_viewport);
+        type.Optional("Viewport", &ScrollView::m_viewport);
         type("Horizontal", &ScrollView::m_isHorizontal);
         type("Vertical", &ScrollView::m_isVertical);
         type("Movement", &ScrollView::m_movement);

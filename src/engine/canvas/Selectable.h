@@ -30,7 +30,7 @@ public:
     static void Describe(auto& type)
     {
         type("IsInteractable", &Selectable::m_isInteractable);
-        type("Target", &Selectable::m_target);
+        type.Optional("Target", &Selectable::m_target);
         type("NormalColour", &Selectable::m_normal);
         type("HighlightedColour", &Selectable::m_highlighted);
         type("PressedColour", &Selectable::m_pressed);

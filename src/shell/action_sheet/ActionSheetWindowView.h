@@ -24,7 +24,7 @@ public:
     {
         type("Button", &ActionSheetButtonView::m_button);
         type("Title", &ActionSheetButtonView::m_title);
-        type("Caption", &ActionSheetButtonView::m_caption);
+        type.Optional("Caption", &ActionSheetButtonView::m_caption);
     }
 
     void SetData(const ActionSheetButtonData& data);

@@ -18,7 +18,7 @@ public:
         type("Turn", &FaceMove::m_turn);
         type("Scale", &FaceMove::m_scale);
         type("Ease", &FaceMove::m_ease);
-        type("Successor", &FaceMove::m_successor);
+        type.Optional("Successor", &FaceMove::m_successor);
     }
 
     void AddTo(const engine::Sequence& sequence) const;

@@ -21,7 +21,7 @@ public:
     {
         type("Face", &DiceView::m_face);
         type("Shadow", &DiceView::m_shadow);
-        type("CanNotUseOverlay", &DiceView::m_canNotUseOverlay);
+        type.Optional("CanNotUseOverlay", &DiceView::m_canNotUseOverlay);
         type("Sides", &DiceView::m_sides);
         type("ActiveColour", &DiceView::m_activeColour);
         type("UsedColour", &DiceView::m_usedColour);

@@ -20,12 +20,12 @@ class UiBoardButton : public engine::Component,
 public:
     static void Describe(auto& type)
     {
-        type("Shadow", &UiBoardButton::m_shadow);
-        type("Icon", &UiBoardButton::m_icon);
+        type.Optional("Shadow", &UiBoardButton::m_shadow);
+        type.Optional("Icon", &UiBoardButton::m_icon);
         type("IconEnabledColour", &UiBoardButton::m_iconEnabledColour);
         type("IconDisabledColour", &UiBoardButton::m_iconDisabledColour);
-        type("WhitePivot", &UiBoardButton::m_whitePivot);
-        type("BlackPivot", &UiBoardButton::m_blackPivot);
+        type.Optional("WhitePivot", &UiBoardButton::m_whitePivot);
+        type.Optional("BlackPivot", &UiBoardButton::m_blackPivot);
         type("ClickSound", &UiBoardButton::m_clickSound);
     }
 

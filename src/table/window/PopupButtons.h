@@ -13,7 +13,7 @@ public:
     static void Describe(auto& type)
     {
         type("Yes", &PopupButtons::m_yes);
-        type("No", &PopupButtons::m_no);
+        type.Optional("No", &PopupButtons::m_no);
     }
 
     /// Only the first tap counts, on whichever of them.

@@ -15,7 +15,7 @@ public:
     static void Describe(auto& type)
     {
         type("MovesLeft", &UiMovesLeftPanelView::m_movesLeft);
-        type("Button", &UiMovesLeftPanelView::m_button);
+        type.Optional("Button", &UiMovesLeftPanelView::m_button);
     }
 
     engine::Event<UiMovesLeftPanelView> OnUserMovesLeftPanelClicked;

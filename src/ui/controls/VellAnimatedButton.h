@@ -17,7 +17,7 @@ public:
     {
         Button::Describe(type);
         type("AnimationRect", &VellAnimatedButton::m_animationRect);
-        type("Shadow", &VellAnimatedButton::m_shadow);
+        type.Optional("Shadow", &VellAnimatedButton::m_shadow);
         type("Background", &VellAnimatedButton::m_background);
         type("Text", &VellAnimatedButton::m_text);
         type("LayoutType", &VellAnimatedButton::m_layoutType);

@@ -15,7 +15,7 @@ public:
     {
         Button::Describe(type);
         type("ClickSound", &VellButton::m_clickSound);
-        type("Shadow", &VellButton::m_shadow);
+        type.Optional("Shadow", &VellButton::m_shadow);
         type("Content", &VellButton::m_content);
         type("ContentColour", &VellButton::m_contentColour);
         type("DisabledContentColour", &VellButton::m_disabledContentColour);

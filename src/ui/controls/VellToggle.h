@@ -17,7 +17,7 @@ public:
     {
         type("Back", &VellToggle::m_back);
         type("Handle", &VellToggle::m_handle);
-        type("Shadow", &VellToggle::m_shadow);
+        type.Optional("Shadow", &VellToggle::m_shadow);
         type("OnColour", &VellToggle::m_enableBackColor);
         type("OffColour", &VellToggle::m_disableBackColor);
         type("DisabledColour", &VellToggle::m_notInteractableBackColor);

@@ -26,7 +26,7 @@ class BannerBase : public engine::Component, public engine::IFocusChanged
 public:
     static void Describe(auto& type)
     {
-        type("Root", &BannerBase::m_rootBannerObject);
+        type.Optional("Root", &BannerBase::m_rootBannerObject);
         type("CanvasGroup", &BannerBase::m_canvasGroup);
     }
 

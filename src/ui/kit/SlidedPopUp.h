@@ -27,7 +27,7 @@ public:
         type("Scroll", &SlidedPopUpBase::m_scroll);
         type("ActiveDot", &SlidedPopUpBase::m_pageActiveDot);
         type("Dots", &SlidedPopUpBase::m_notActiveDots);
-        type("DotsButton", &SlidedPopUpBase::m_dotsButton);
+        type.Optional("DotsButton", &SlidedPopUpBase::m_dotsButton);
     }
 
     void MoveToNextSlide();

@@ -19,7 +19,7 @@ public:
         type("IsOneOff", &AbstractWindowView::m_isOneOff);
         type("MultiTouch", &AbstractWindowView::m_multiTouch);
         type("Orientation", &AbstractWindowView::m_orientation);
-        type("SafeArea", &AbstractWindowView::m_safeArea);
+        type.Optional("SafeArea", &AbstractWindowView::m_safeArea);
     }
 
     VellUiMultiTouch MultiTouch() const { return m_multiTouch; }

@@ -20,7 +20,7 @@ public:
         type("StatusBar", &AbstractWindowViewController::m_statusBarStyle);
         type("IsOneOff", &AbstractWindowViewController::m_isOneOff);
         type("MultiTouch", &AbstractWindowViewController::m_multiTouch);
-        type("SafeArea", &AbstractWindowViewController::m_safeArea);
+        type.Optional("SafeArea", &AbstractWindowViewController::m_safeArea);
     }
 
     VellUiMultiTouch MultiTouch() const final { return m_multiTouch; }

@@ -38,8 +38,8 @@ public:
     static void Describe(auto& type)
     {
         type("Content", &ModalWindowBehaviour::m_contentRect);
-        type("ContentBlackout", &ModalWindowBehaviour::m_modalContentBlackout);
-        type("FullBlackout", &ModalWindowBehaviour::m_modalFullBlackout);
+        type.Optional("ContentBlackout", &ModalWindowBehaviour::m_modalContentBlackout);
+        type.Optional("FullBlackout", &ModalWindowBehaviour::m_modalFullBlackout);
         type("Background", &ModalWindowBehaviour::m_background);
         type("Mask", &ModalWindowBehaviour::m_mask);
     }
