@@ -349,12 +349,12 @@ std::string AnalyticsController::ContentId() const
 
 std::string_view AnalyticsController::Mode() const
 {
-    return m_gameMode.GameData().AnalyticsName();
+    return m_gameMode.AnalyticsName();
 }
 
 std::string_view AnalyticsController::LevelPlacement() const
 {
-    const auto placement = m_gameMode.GameData().AnalyticsPlacement();
+    const auto placement = m_gameMode.AnalyticsPlacement();
     return placement ? *placement : ScreenHistory::PlacementOfMatch();
 }
 

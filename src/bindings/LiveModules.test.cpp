@@ -80,6 +80,9 @@ struct LevelThatFails final : game::DefaultGameData
 {
     game::GameModeType Mode() const override { return game::GameModeType::LiveOps; }
     void SetSaveKey(profile::UserProfileManager& profile) const override { profile.SetLiveOpsSaveKey("7"); }
+    std::string_view AnalyticsName() const override { return Fail() ? "" : ""; }
+    std::optional<std::string_view> AnalyticsPlacement() const override { return AnalyticsName(); }
+    int RateUsPlacement() const override { return Fail(); }
     void StartLevel() override { Fail(); }
     void WinLevel() override { Fail(); }
     void LoseLevel() override { Fail(); }

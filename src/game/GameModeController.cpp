@@ -22,11 +22,11 @@ void Tell(Call&& call)
     engine::Host::Current().Guard(std::forward<Call>(call));
 }
 
-/// False when it fails.
+/// As if there were nothing to answer when it fails.
 template <class Call>
-bool Ask(Call&& call)
+auto Ask(Call&& call)
 {
-    bool answer = false;
+    std::invoke_result_t<Call> answer{};
     Tell([&] { answer = call(); });
     return answer;
 }
@@ -53,12 +53,27 @@ GameModeController::GameModeController(
 {
 }
 
+std::string_view GameModeController::AnalyticsName() const
+{
+    return Ask([this] { return m_gameData->AnalyticsName(); });
+}
+
+std::optional<std::string_view> GameModeController::AnalyticsPlacement() const
+{
+    return Ask([this] { return m_gameData->AnalyticsPlacement(); });
+}
+
+int GameModeController::RateUsPlacement() const
+{
+    return m_isGameLeft ? 0 : Ask([this] { return m_gameData->RateUsPlacement(); });
+}
+
 void GameModeController::StartGame(std::shared_ptr<DefaultGameData> data, std::function<void()> onComplete,
     std::string interstitialPlacement)
 {
+    data->SetSaveKey(m_profile); // fails before anything has changed, or the game would be kept as another
     m_prevGameData = std::exchange(m_gameData, std::move(data));
     m_startGameCallback = std::move(onComplete);
-    m_gameData->SetSaveKey(m_profile);
     m_isGameLeft = false;
     m_isGameStarting = true;
     if (m_gameData->Mode() == GameModeType::Tutorial) return SceneHelper::LoadScene(ProjectScenes::Tutorial);

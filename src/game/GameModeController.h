@@ -43,7 +43,11 @@ public:
     /// Neither match nor game were stored when this one was started.
     bool IsNewGame() const { return m_isNewGame; }
     bool IsGameStarting() const { return m_isGameStarting; }
-    int RateUsPlacement() const { return m_isGameLeft ? 0 : m_gameData->RateUsPlacement(); }
+
+    // As the game's data say, which may be a module's.
+    std::string_view AnalyticsName() const;
+    std::optional<std::string_view> AnalyticsPlacement() const;
+    int RateUsPlacement() const;
 
     /// Without a placement no advertisement is shown.
     void StartGame(std::shared_ptr<DefaultGameData> data, std::function<void()> onComplete = {},
