@@ -31,6 +31,21 @@ std::optional<DateTime> ReadFileTime(std::string_view text)
 
 } // namespace
 
+DateTime AddMonths(DateTime dateTime, int months)
+{
+    constexpr std::int64_t LastMonth = 9999 * 12 - 1;
+    DateTime::Fields date = dateTime.Calendar();
+    const std::int64_t month =
+        std::clamp<std::int64_t>(std::int64_t(date.Year - 1) * 12 + date.Month - 1 + months, 0, LastMonth);
+    date.Year = int(month / 12) + 1;
+    date.Month = int(month % 12) + 1;
+
+    std::optional<DateTime> day;
+    while (!(day = DateTime::From({date.Year, date.Month, date.Day}, dateTime.Kind())))
+        --date.Day;
+    return DateTime(day->Ticks() + dateTime.Ticks() % DateTime::TicksPerDay, dateTime.Kind());
+}
+
 std::int64_t ToSecondsPrecision(DateTime dateTime)
 {
     const DateTime::Fields f = dateTime.Calendar();

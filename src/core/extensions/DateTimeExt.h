@@ -14,6 +14,10 @@ std::int64_t ToSecondsPrecision(engine::DateTime dateTime);
 /// The default, and a line in the log, where the digits name no date and time.
 engine::DateTime FromSecondsPrecision(std::int64_t id, engine::DateTime defaultTime);
 
+/// The same day and time of another month; a day that it doesn't have becomes its last one. Ends at the first
+/// or last month there is.
+engine::DateTime AddMonths(engine::DateTime dateTime, int months);
+
 // Whole seconds since 1970, on the same clock as the date and time: there is no change of the time zone.
 
 std::int64_t ToUnixTimestamp64(engine::DateTime dateTime);

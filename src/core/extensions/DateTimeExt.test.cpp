@@ -40,6 +40,17 @@ TEST_CASE("DateTimeExt: seconds since 1970")
     CHECK_THROWS_AS(FromUnixTimestamp64(INT64_MIN), std::out_of_range);
 }
 
+TEST_CASE("DateTimeExt: months")
+{
+    const DateTime date = *DateTime::From({2024, 3, 31, 23, 59, 1}, DateTimeKind::Local);
+    CHECK(AddMonths(date, -1) == *DateTime::From({2024, 2, 29, 23, 59, 1}));
+    CHECK(AddMonths(date, 11) == *DateTime::From({2025, 2, 28, 23, 59, 1}));
+    CHECK(AddMonths(date, -3) == *DateTime::From({2023, 12, 31, 23, 59, 1}));
+    CHECK(AddMonths(date, -3).Kind() == DateTimeKind::Local);
+    CHECK(AddMonths(date, INT_MIN) == *DateTime::From({1, 1, 31, 23, 59, 1}));
+    CHECK(AddMonths(date, INT_MAX) == *DateTime::From({9999, 12, 31, 23, 59, 1}));
+}
+
 TEST_CASE("DateTimeExt: file times")
 {
     engine::VirtualClock clock(engine::VirtualClock::DefaultStart, 3600);

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "modules/daily_challenge/DailyChallengeCalendarMonthData.h"
+#include "modules/daily_challenge/DailyChallengeDataController.h"
+
+namespace modules::daily_challenge
+{
+
+/// What the calendar shows: all months since the player's first one, oldest first, and which of them it opens
+/// on.
+class DailyChallengeCalendarDataController
+{
+public:
+    /// `dateChanged` tells that a new day has begun. The week begins with `firstDayOfWeek`, 0 for Sunday.
+    DailyChallengeCalendarDataController(
+        DailyChallengeDataController& data, engine::EventSource<>& dateChanged, int firstDayOfWeek);
+
+    const std::vector<DailyChallengeCalendarMonthData>& GetMonthsData() const { return m_months; }
+    /// -1 when there is no such month.
+    int OpeningMonthIndex() const { return m_openingMonthIndex; }
+    /// The months that are won and whose cup the player hasn't seen yet.
+    const std::vector<int>& MonthIndicesForAnimation() const { return m_monthIndicesForAnimation; }
+    /// Whether the last level has won its day, whose star is still to fly.
+    bool IsLevelCompleted() const { return m_isLevelCompleted; }
+    engine::DateTime CurrentLevelDate() const { return m_currentLevelDate; }
+
+    /// Forgets the last level, and opens on the latest month with something to play.
+    void ResetCalendarSelectedMonth();
+    void SetCalendarSelectedMonth(engine::DateTime date);
+
+    engine::Event<DailyChallengeCalendarDataController> CalendarDataChanged;
+
+private:
+    void RebuildAll();
+    void UpdateCurrentMonth(engine::DateTime date);
+    std::vector<DailyChallengeCalendarDayData> DaysOf(
+        engine::DateTime firstDay, const DailyChallengeMonthData& stored) const;
+    void UpdateSelectedMonth(engine::DateTime date);
+    void FindMonthsForAnimation();
+    int IndexOf(engine::DateTime date) const;
+
+    DailyChallengeDataController& m_data;
+    int m_firstDayOfWeek;
+    std::vector<DailyChallengeCalendarMonthData> m_months;
+    std::vector<int> m_monthIndicesForAnimation;
+    int m_openingMonthIndex = -1;
+    bool m_isLevelCompleted = false;
+    engine::DateTime m_currentLevelDate;
+    std::array<engine::Subscription, 4> m_subscriptions;
+};
+
+} // namespace modules::daily_challenge

@@ -1,0 +1,21 @@
+#include "modules/daily_challenge/FirstDayOfWeek.h"
+
+#include <unicode/ucal.h>
+
+namespace modules::daily_challenge
+{
+
+int FirstDayOfWeek(const std::string& country)
+{
+    if (country.empty()) return 0;
+
+    UErrorCode status = U_ZERO_ERROR;
+    UCalendar* calendar = ucal_open(nullptr, 0, ("und_" + country).c_str(), UCAL_GREGORIAN, &status);
+    if (U_FAILURE(status)) return 0;
+
+    const int day = ucal_getAttribute(calendar, UCAL_FIRST_DAY_OF_WEEK) - UCAL_SUNDAY;
+    ucal_close(calendar);
+    return day;
+}
+
+} // namespace modules::daily_challenge
