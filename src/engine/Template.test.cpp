@@ -96,7 +96,8 @@ TEST_CASE("Template: a required reference that isn't written means the object of
     CHECK(part.PartnerCount == 4);
     CHECK(part.Partner->Partner->Count == 9);
     CHECK_FALSE(part.Spare); // optional, so never taken unasked
-    CHECK_THROWS_WITH(part.Spare->Count, doctest::Contains("TemplateTestPart"));
+    const auto countOfSpare = [&] { return part.Spare->Count; };
+    CHECK_THROWS_WITH(countOfSpare(), doctest::Contains("TemplateTestPart"));
 }
 
 TEST_CASE("Template: a fault says where it is")

@@ -156,7 +156,7 @@ engine::Routine GameProjectContext::CreateOtherObjects()
             Make<CrossPromoController>(core::Need<ads::GameAdsManager>(), core::Need<UserProfileManager>(),
                 core::Need<IVellUtils>(), core::Need<IVellAppController>());
         });
-    TryTo([this] { MarkNewInstallation(core::Need<UserProfileManager>()); });
+    TryTo([] { MarkNewInstallation(core::Need<UserProfileManager>()); });
     if (GetHost().State<Options>().SkipsLessons) SkipLessons(core::Need<UserProfileManager>());
     Launch::Current().Finish();
 }
@@ -167,13 +167,13 @@ void GameProjectContext::HearRequests()
     auto& app = core::Need<IVellAppController>();
     auto& utils = core::Need<IVellUtils>();
     m_requests.Listen(app.RemoveUserData(),
-        [this](const IVellAppController::DataRemoved& onRemoved)
+        [](const IVellAppController::DataRemoved& onRemoved)
         {
             core::Need<UserProfileManager>().ClearData();
             if (onRemoved) onRemoved();
             platform::Application::Current().Restart();
         });
-    m_requests.Listen(app.ContactSupport(), [this] { core::Need<VellZendesk>().ShowHelpCenter(); });
+    m_requests.Listen(app.ContactSupport(), [] { core::Need<VellZendesk>().ShowHelpCenter(); });
     TryTo(
         [&]
         {
@@ -203,7 +203,7 @@ void GameProjectContext::CreateLocalization()
     context.Bind<LocalizationControllerBase>(controller);
     context.Bind<core::ILocalizationListener>(Make<LocalizationListener>(controller));
 
-    const auto tellSupport = [this, &controller]
+    const auto tellSupport = [&controller]
     { core::Need<VellZendesk>().SetCustomParameter(VellZendesk::GameplayLanguage, controller.GetActual()); };
     tellSupport();
     m_requests.Listen(controller.OnLanguageChange, tellSupport);

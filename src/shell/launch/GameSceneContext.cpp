@@ -54,7 +54,7 @@ void GameSceneContext::OpenGameWindow()
         .IsNewOnboardingEnabled = core::Need<profile::ExtendedParams>().IsNewOnboardingEnabled(),
         .HideMoveLeftPanel = tutorial.IsFirstOnboardingRound && tutorial.IsInexperiencedPlayer(),
         .OnBack =
-            [this]
+            []
         {
             core::Need<analytics::AnalyticsController>().SendGGameQuit();
             core::Need<game::GameModeController>().OpenMainWindow();
@@ -94,9 +94,9 @@ engine::Routine GameSceneContext::StartGame()
         false); // the last game may have been left in it
     game::GameEvents& events = m_installer->Game().Events();
     m_subscriptions.Listen(events.MovesLeftChanged,
-        [this](const auto&) { core::Need<game::GameModeController>().UpdateLevelProgress(); });
+        [](const auto&) { core::Need<game::GameModeController>().UpdateLevelProgress(); });
     m_subscriptions.Listen(events.Autocomplete.OnAutocompleteChanged,
-        [this](bool isActive) { core::Need<ads::ProjectVibrationController>().SetIsAutocomplete(isActive); });
+        [](bool isActive) { core::Need<ads::ProjectVibrationController>().SetIsAutocomplete(isActive); });
     m_subscriptions.Listen(events.Finish.GameFinished,
         [this](const game::GameFinishedEventData& data) { OnGameFinished(data); });
     SendStartOrContinueEvents();
