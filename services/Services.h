@@ -1,5 +1,6 @@
 #pragma once
 
+#include "services/DailyService.h"
 #include "services/KavsService.h"
 #include "services/StandIn.h"
 
@@ -9,9 +10,14 @@ namespace services
 /// All services that the program talks to.
 struct Services
 {
-    explicit Services(int port = 0) : Server(port) { Server.Add(Kavs); }
+    explicit Services(int port = 0) : Server(port)
+    {
+        Server.Add(Kavs);
+        Server.Add(Daily);
+    }
 
     KavsService Kavs;
+    DailyService Daily;
     StandIn Server;
 };
 

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/FallbackData.h"
+#include "modules/daily_challenge/DailyChallengeContent.h"
+#include "native_bridge/IVellAbController.h"
+#include "native_bridge/IVellAppController.h"
+#include "platform/WebRequest.h"
+
+#include <functional>
+#include <memory>
+
+namespace modules::daily_challenge
+{
+
+/// Asks the content service, once for each call, and never calls back inside it. Nobody is called back when
+/// it has ended. Lists come with a hash; whoever hands it back gets no list while it is still the same.
+class DailyChallengeBackendApi
+{
+public:
+    using OnError = std::function<void(const core::IFallbackData&)>;
+    template <class T>
+    using OnList = std::function<void(std::optional<std::vector<T>> list, const std::string& hash)>;
+
+    DailyChallengeBackendApi(
+        const native_bridge::IVellAppController& app, const native_bridge::IVellAbController& groups)
+        : m_app(app), m_groups(groups)
+    {
+    }
+    ~DailyChallengeBackendApi();
+    DailyChallengeBackendApi(const DailyChallengeBackendApi&) = delete;
+    DailyChallengeBackendApi& operator=(const DailyChallengeBackendApi&) = delete;
+
+    /// None when the service can't tell.
+    void RequestServerTime(const std::string& service, std::function<void(std::optional<ServerTime>)> onDone);
+    /// The mirrors' addresses.
+    void RequestCdn(const std::string& service, const std::string& previousHash, OnError onError,
+        OnList<std::string> onDone);
+    /// The packages of the months from one key to the other.
+    void RequestContent(const std::string& service, const std::string& previousHash, const std::string& from,
+        const std::string& to, OnError onError, OnList<DailyChallengeContent> onDone);
+    /// The caller watches it.
+    platform::WebRequest RequestResource(const std::string& mirror, const std::string& path);
+
+private:
+    using OnDone = std::function<void(const platform::WebRequest&)>;
+
+    platform::WebRequest Make(const std::string& base, const std::string& path) const;
+    void Send(platform::WebRequest request, double timeout, OnDone onDone = {});
+
+    const native_bridge::IVellAppController& m_app;
+    const native_bridge::IVellAbController& m_groups;
+    std::vector<platform::WebRequest> m_requests;
+    /// Nobody is called back without it.
+    std::shared_ptr<const bool> m_isThere = std::make_shared<bool>(true);
+};
+
+} // namespace modules::daily_challenge

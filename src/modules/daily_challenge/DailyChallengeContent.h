@@ -1,0 +1,59 @@
+#pragma once
+
+#include "persistence/records/Fields.h"
+
+namespace modules::daily_challenge
+{
+
+// What the content service answers, in JSON.
+
+/// A month's package. `updated_at` is its version, only compared as text.
+struct DailyChallengeContent
+{
+    std::string date;    ///< the month's key
+    std::string dc_path; ///< on each of the mirrors
+    std::string updated_at;
+    std::uint32_t award_id = 0; ///< of the month's cup
+
+    bool operator==(const DailyChallengeContent&) const = default;
+
+    using Fields = std::tuple<persistence::Member<&DailyChallengeContent::date>,
+        persistence::Member<&DailyChallengeContent::dc_path>,
+        persistence::Member<&DailyChallengeContent::updated_at>,
+        persistence::Member<&DailyChallengeContent::award_id>>;
+};
+
+/// Where packages are downloaded from, in the order in which the mirrors are asked.
+struct CdnResponseUrls
+{
+    std::optional<std::vector<std::string>> cdn;
+
+    using Fields = std::tuple<persistence::Member<&CdnResponseUrls::cdn>>;
+};
+
+struct CdnResponse
+{
+    bool success = false;
+    CdnResponseUrls content;
+    std::vector<std::string> errors;
+
+    using Fields = std::tuple<persistence::Member<&CdnResponse::success>,
+        persistence::Member<&CdnResponse::content>, persistence::Member<&CdnResponse::errors>>;
+};
+
+/// The running month where the player is.
+struct ServerTime
+{
+    std::int32_t month = 0;
+    std::int32_t year = 0;
+
+    bool IsValid() const { return month >= 1 && month <= 12 && year >= 1 && year <= 9999; }
+
+    using Fields =
+        std::tuple<persistence::Member<&ServerTime::month>, persistence::Member<&ServerTime::year>>;
+};
+
+/// False, and reported, for what no month can use. One without an award is reported and used.
+bool ValidateContent(const DailyChallengeContent& content);
+
+} // namespace modules::daily_challenge
