@@ -1,0 +1,106 @@
+#include "modules/daily_challenge/DailyChallengeCacheManager.h"
+
+#include "core/ApplicationUtils.h"
+#include "modules/daily_challenge/DailyChallengeAnalytics.h"
+
+namespace modules::daily_challenge
+{
+
+namespace
+{
+
+constexpr const char* CacheManagerDataKey = "DailyChallengeCacheManager.Data";
+
+void Report(DailyChallengeAnalytics::ErrorCode code, const std::error_code& error)
+{
+    DailyChallengeAnalytics::DailyChallengeError(
+        code, error.message(), DailyChallengeAnalytics::ErrorType::os);
+}
+
+/// The version comes from the service: it must not lead out of the folder.
+std::string UpdateName(const DailyChallengeContent& content)
+{
+    std::string version = content.updated_at;
+    std::ranges::replace_if(
+        version, [](char letter) { return letter == ':' || letter == '/' || letter == '\\'; }, '_');
+    return content.date + '_' + version;
+}
+
+} // namespace
+
+DailyChallengeCacheManager::DailyChallengeCacheManager(persistence::IDataProvider& dataProvider)
+    : m_dataProvider(dataProvider), m_files(platform::CurrentFiles()),
+      m_folder(core::ApplicationUtils::OpsResources() / "com.vellmont.dailychallenge"),
+      m_data(dataProvider.GetValue(CacheManagerDataKey, CacheManagerData()))
+{
+}
+
+bool DailyChallengeCacheManager::IsPackExist(const std::string& month) const
+{
+    return m_data.DailyChallengeContents.Contains(month) && m_files->IsFile(GetPath(month));
+}
+
+std::optional<std::string> DailyChallengeCacheManager::GetVersion(const std::string& month) const
+{
+    if (!IsPackExist(month)) return {};
+    return m_data.DailyChallengeContents.Find(month)->updated_at;
+}
+
+std::error_code DailyChallengeCacheManager::Write(const std::string& name, platform::BytesView package) const
+{
+    const std::error_code error = platform::MakeFolders(*m_files, m_folder);
+    return error ? error : platform::ReplaceFileQuickly(*m_files, GetPath(name), package);
+}
+
+bool DailyChallengeCacheManager::SaveToCache(
+    const DailyChallengeContent& content, platform::BytesView package)
+{
+    if (const auto error = Write(content.date, package))
+    {
+        Report(DailyChallengeAnalytics::ErrorCode::WriteToFile, error);
+        return false;
+    }
+    m_data.DailyChallengeContents[content.date] = content;
+    SaveData();
+    return true;
+}
+
+bool DailyChallengeCacheManager::AddToUpdate(
+    const DailyChallengeContent& content, platform::BytesView package)
+{
+    const std::string name = UpdateName(content);
+    if (const auto error = Write(name, package))
+    {
+        Report(DailyChallengeAnalytics::ErrorCode::WriteToFile, error);
+        return false;
+    }
+    m_data.PacksToUpdates[content.date] = {
+        content.date, name, content.updated_at, content.dc_path, content.award_id};
+    SaveData();
+    return true;
+}
+
+void DailyChallengeCacheManager::ApplyPackagesUpdate()
+{
+    if (m_data.PacksToUpdates.IsEmpty()) return;
+
+    for (const auto& [month, update] : m_data.PacksToUpdates)
+    {
+        const auto waiting = GetPath(update.CurrentPackPath);
+        if (!m_files->IsFile(waiting)) continue;
+
+        if (const auto error = m_files->Rename(waiting, GetPath(update.OriginalPackPath)))
+            Report(DailyChallengeAnalytics::ErrorCode::ApplyUpdates, error);
+        else
+            m_data.DailyChallengeContents[month] = {month, update.DcPath, update.UpdatedAt, update.AwardId};
+    }
+    m_data.PacksToUpdates.Clear();
+    SaveData();
+}
+
+void DailyChallengeCacheManager::SaveData()
+{
+    m_dataProvider.SetValue(CacheManagerDataKey, m_data);
+}
+
+} // namespace modules::daily_challenge

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "modules/daily_challenge/DailyChallengeContent.h"
+#include "persistence/providers/IDataProvider.h"
+#include "platform/files/IFiles.h"
+
+namespace modules::daily_challenge
+{
+
+/// A newer package beside the one in use.
+struct PackToUpdate
+{
+    std::string OriginalPackPath;
+    std::string CurrentPackPath;
+    std::string UpdatedAt;
+    std::string DcPath;
+    std::uint32_t AwardId = 0;
+
+    using Fields = std::tuple<persistence::Member<&PackToUpdate::OriginalPackPath>,
+        persistence::Member<&PackToUpdate::CurrentPackPath>, persistence::Member<&PackToUpdate::UpdatedAt>,
+        persistence::Member<&PackToUpdate::DcPath>, persistence::Member<&PackToUpdate::AwardId>>;
+};
+
+/// Both by the months' keys.
+struct CacheManagerData
+{
+    persistence::Dictionary<std::string, DailyChallengeContent> DailyChallengeContents;
+    persistence::Dictionary<std::string, PackToUpdate> PacksToUpdates;
+
+    using Fields = std::tuple<persistence::Member<&CacheManagerData::DailyChallengeContents>,
+        persistence::Member<&CacheManagerData::PacksToUpdates>>;
+};
+
+/// The months' packages on the disk. A failure is reported, and what was there before stays in use.
+class DailyChallengeCacheManager
+{
+public:
+    explicit DailyChallengeCacheManager(persistence::IDataProvider& dataProvider);
+
+    const CacheManagerData& Data() const { return m_data; }
+    std::filesystem::path GetPath(const std::string& name) const { return m_folder / name; }
+    /// Whether the month's package is there.
+    bool IsPackExist(const std::string& month) const;
+    /// Of the package that is there.
+    std::optional<std::string> GetVersion(const std::string& month) const;
+
+    bool SaveToCache(const DailyChallengeContent& content, platform::BytesView package);
+    /// Keeps it beside the one in use until `ApplyPackagesUpdate`.
+    bool AddToUpdate(const DailyChallengeContent& content, platform::BytesView package);
+    void ApplyPackagesUpdate();
+
+private:
+    std::error_code Write(const std::string& name, platform::BytesView package) const;
+    void SaveData();
+
+    persistence::IDataProvider& m_dataProvider;
+    std::shared_ptr<platform::IFiles> m_files;
+    std::filesystem::path m_folder;
+    CacheManagerData m_data;
+};
+
+} // namespace modules::daily_challenge
