@@ -50,4 +50,19 @@ void DailyChallengeAnalytics::DailyChallengeDownloadCatalogFinished(
     event.AddParam("module_ver", ModuleVersion).Send();
 }
 
+void DailyChallengeAnalytics::DailyChallengeDownloadPackStart(const std::string& month)
+{
+    auto event = native_bridge::VellMontAnalytics::Create("dc_download_pack_start");
+    event.AddParam("month", YearAndMonth(month)).AddParam("module_ver", ModuleVersion).Send();
+}
+
+void DailyChallengeAnalytics::DailyChallengeDownloadPackFinish(
+    const std::string& month, const std::string& error)
+{
+    auto event = native_bridge::VellMontAnalytics::Create("dc_download_pack_finish");
+    event.AddParam("month", YearAndMonth(month));
+    event.AddParam("success", error.empty() ? 1 : 0).AddParam("error", error);
+    event.AddParam("module_ver", ModuleVersion).Send();
+}
+
 } // namespace modules::daily_challenge

@@ -35,6 +35,8 @@ struct DailyChallengeAnalytics
     /// The months are keys; the error is empty after a success.
     static void DailyChallengeDownloadCatalogFinished(
         const std::string& from, const std::string& to, const std::string& error);
+    static void DailyChallengeDownloadPackStart(const std::string& month);
+    static void DailyChallengeDownloadPackFinish(const std::string& month, const std::string& error);
 };
 
 } // namespace modules::daily_challenge
