@@ -9,7 +9,7 @@ namespace table
 namespace
 {
 
-constexpr float FadeDuration = 0.4f; // seconds
+constexpr float GlowFadeDuration = 0.4f; // seconds
 constexpr float SizeToDice = 1.15f;
 
 const engine::Ease GlowCurve = engine::Ease::Bezier(0.25, 0.1, 0.25, 1);
@@ -24,7 +24,7 @@ void DiceHighlightController::Show(const DiceView& dice)
     Owner().SetActive(true);
     m_glow->Place().SetSize(dice.FaceObject().Place().Size() * SizeToDice);
     m_glow->SetColour(m_glow->GetColour().WithAlpha(0));
-    m_fading = engine::Tween::Fade(engine::ObjectRef<engine::ITinted>(m_glow), 1, FadeDuration, GlowCurve)
+    m_fading = engine::Tween::Fade(engine::ObjectRef<engine::ITinted>(m_glow), 1, GlowFadeDuration, GlowCurve)
                    .RealTime();
 }
 
@@ -33,7 +33,7 @@ void DiceHighlightController::Hide()
     if (!std::exchange(m_isShown, false)) return;
 
     m_fading.Kill();
-    m_fading = engine::Tween::Fade(engine::ObjectRef<engine::ITinted>(m_glow), 0, FadeDuration, GlowCurve)
+    m_fading = engine::Tween::Fade(engine::ObjectRef<engine::ITinted>(m_glow), 0, GlowFadeDuration, GlowCurve)
                    .RealTime()
                    .OnComplete([this] { Owner().SetActive(false); });
 }

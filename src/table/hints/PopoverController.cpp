@@ -14,7 +14,7 @@ namespace
 constexpr float ShowAnimationDuration = 0.4f;
 constexpr float HideAnimationDuration = 0.2f;
 
-constexpr float HideYOffset = -12;
+constexpr float BoxHideYOffset = -12;
 
 const engine::Ease FadeCurve = engine::Ease::Bezier(0.25, 0.1, 0.25, 1);
 const engine::Ease RiseCurve = engine::Ease::Bezier(0.23, 1.56, 0.57, 1.24);
@@ -70,7 +70,7 @@ void PopoverController::ShowNow(Content content)
 
     m_box->Owner().SetActive(true);
     m_box->SetOpacity(0);
-    m_box->Place().SetAnchoredPosition({m_box->Place().AnchoredPosition().X, m_restingY + HideYOffset});
+    m_box->Place().SetAnchoredPosition({m_box->Place().AnchoredPosition().X, m_restingY + BoxHideYOffset});
     m_moving = engine::Sequence(*this)
                    .Append(Tween::Fade(m_box, 1, ShowAnimationDuration, FadeCurve))
                    .Join(Tween::MoveAnchoredY(m_box, m_restingY, ShowAnimationDuration, RiseCurve))
@@ -86,7 +86,7 @@ void PopoverController::Hide()
     m_moving =
         engine::Sequence(*this)
             .Append(Tween::Fade(m_box, 0, HideAnimationDuration, FadeCurve))
-            .Join(Tween::MoveAnchoredY(m_box, m_restingY + HideYOffset, HideAnimationDuration, FadeCurve))
+            .Join(Tween::MoveAnchoredY(m_box, m_restingY + BoxHideYOffset, HideAnimationDuration, FadeCurve))
             .RealTime()
             .OnComplete([this] { OnHidden(); });
 }

@@ -18,7 +18,7 @@ namespace
 {
 
 constexpr float AnimationDuration = 0.3f; // seconds
-constexpr float HideYOffset = -9;
+constexpr float TipHideYOffset = -9;
 
 const engine::Ease GoCurve = engine::Ease::Bezier(0.25, 0.1, 0.25, 1);
 const engine::Ease ComeCurve = engine::Ease::Bezier(0.23, 1.56, 0.57, 1.24);
@@ -82,7 +82,7 @@ void TooltipView::Show(Vector2 position, TooltipType type)
     const float restingY = m_panel->Place().LocalPosition().Y;
     m_group->Owner().SetActive(true);
     m_group->SetOpacity(0);
-    m_panel->Place().SetLocalPosition(Vector2{m_panel->Place().LocalPosition().X, restingY + HideYOffset});
+    m_panel->Place().SetLocalPosition(Vector2{m_panel->Place().LocalPosition().X, restingY + TipHideYOffset});
     m_moving = engine::Sequence(*this)
                    .Append(Tween::Fade(m_group, 1, AnimationDuration, ComeCurve))
                    .Join(Tween::MoveLocalY(m_panel, restingY, AnimationDuration, ComeCurve))
@@ -92,7 +92,7 @@ void TooltipView::Show(Vector2 position, TooltipType type)
 void TooltipView::Hide(std::function<void()> onHidden)
 {
     m_moving.Kill();
-    const float y = m_panel->Place().LocalPosition().Y + HideYOffset;
+    const float y = m_panel->Place().LocalPosition().Y + TipHideYOffset;
     m_moving = engine::Sequence(*this)
                    .Append(Tween::Fade(m_group, 0, AnimationDuration, GoCurve))
                    .Join(Tween::MoveLocalY(m_panel, y, AnimationDuration, GoCurve))

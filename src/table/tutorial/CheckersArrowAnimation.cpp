@@ -13,7 +13,7 @@ namespace
 {
 
 // Seconds.
-constexpr float FadeDuration = 0.3f;
+constexpr float ArrowFadeDuration = 0.3f;
 constexpr float IndicatorsDelay = 0.1f;
 constexpr float IndicatorsShowDuration = 0.2f;
 constexpr float IndicatorsHideDuration = 0.35f;
@@ -47,7 +47,7 @@ void CheckersArrowAnimation::Show(Vector2 from, Vector2 to, const std::vector<Ve
         group->SetOpacity(0);
     }
     const engine::Sequence sequence(*this);
-    sequence.Append(Tween::Fade(m_arrow, 1, FadeDuration, ArrowCurve))
+    sequence.Append(Tween::Fade(m_arrow, 1, ArrowFadeDuration, ArrowCurve))
         .Insert(IndicatorsDelay, Tween::Fade(m_indicators, 1, IndicatorsShowDuration, ArrowCurve));
     std::vector<engine::Object*> growing = m_dots;
     growing.push_back(m_counter.Get());
@@ -63,7 +63,7 @@ void CheckersArrowAnimation::Hide()
 {
     m_moving.Kill();
     m_moving = engine::Sequence(*this)
-                   .Append(Tween::Fade(m_arrow, 0, FadeDuration, ArrowCurve))
+                   .Append(Tween::Fade(m_arrow, 0, ArrowFadeDuration, ArrowCurve))
                    .Insert(IndicatorsDelay, Tween::Fade(m_indicators, 0, IndicatorsHideDuration, ArrowCurve))
                    .Call(
                        [this]

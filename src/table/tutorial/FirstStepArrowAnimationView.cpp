@@ -11,7 +11,7 @@ using engine::Vector2;
 namespace
 {
 
-constexpr float FadeDuration = 0.3f; // seconds
+constexpr float WayFadeDuration = 0.3f; // seconds
 constexpr float EdgeAnimationDuration = 0.4f;
 
 // Shares of the board.
@@ -50,7 +50,7 @@ void FirstStepArrowAnimationView::PlayAnimation()
     const auto grow = [](const engine::ObjectRef<engine::Object>& line, Vector2 to)
     { return Tween::Size(line, to, EdgeAnimationDuration, WayCurve); };
     m_moving = engine::Sequence(*this)
-                   .Append(Tween::Fade(m_group, 1, FadeDuration, WayCurve))
+                   .Append(Tween::Fade(m_group, 1, WayFadeDuration, WayCurve))
                    .Append(Tween::MoveLocalX(m_head, left, EdgeAnimationDuration, WayCurve))
                    .Join(grow(m_topLine, {size.X, m_lineWidth}))
                    .Call([this] { TurnInto(*m_leftLine, 0); })
