@@ -27,7 +27,8 @@ TEST_CASE(
     const auto paint = [&]
     {
         painter.Paint(canvas.Device);
-        const auto pixel = canvas.Device.Read().At(1, 1);
+        const Picture picture = canvas.Device.Read();
+        const auto pixel = picture.At(1, 1);
         return std::pair(int(pixel[0]), int(pixel[2]));
     };
     host.Frames();
