@@ -1,6 +1,7 @@
 #pragma once
 
 #include "services/DailyService.h"
+#include "services/EventsService.h"
 #include "services/KavsService.h"
 #include "services/StandIn.h"
 
@@ -12,12 +13,14 @@ struct Services
 {
     explicit Services(int port = 0) : Server(port)
     {
-        Server.Add(Kavs);
         Server.Add(Daily);
+        Server.Add(Events);
+        Server.Add(Kavs);
     }
 
-    KavsService Kavs;
     DailyService Daily;
+    EventsService Events;
+    KavsService Kavs;
     StandIn Server;
 };
 

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "core/bundles/PackBundle.h"
+#include "native_bridge/VellAppController.h"
+#include "net/ServiceLinks.h"
+#include "platform/WorkQueues.h"
+#include "platform/phone/PhoneRun.h"
+#include "services/EventsTestGame.h"
+#include "services/Services.h"
+
+namespace services
+{
+
+/// For tests: runs of a program that plays the events of the stand-in.
+struct EventsRun : platform::PhoneRun
+{
+    explicit EventsRun(
+        std::shared_ptr<platform::MemoryFiles> files = std::make_shared<platform::MemoryFiles>())
+        : PhoneRun({}, std::move(files))
+    {
+        net::ServiceLinks::SetAddress(All.Server.Url());
+    }
+
+    /// The program begins, once more if it has run before.
+    void Begin()
+    {
+        End();
+        Network = std::make_unique<net::VNetwork>(App, Config);
+        Type = std::make_unique<TestEventType>();
+        Controller = std::make_unique<EventsController>(Game.Managers(*Type, Config, *Network));
+        Controller->Initialize();
+    }
+    void End()
+    {
+        Controller.reset();
+        Type.reset();
+        Network.reset();
+        platform::WorkQueues::Current().WaitForAll();
+    }
+    /// What happened to events since the last time.
+    std::string TakeNotes() { return fmt::format("{}", fmt::join(Type->TakeNotes(), ", ")); }
+
+    /// An event of one package, which says what it is. `SetPackage` says what is in it.
+    void SetEvent(
+        std::uint32_t id, persistence::Dictionary<std::uint32_t, std::uint32_t> startConditions = {})
+    {
+        All.Events.SetEvent({.Meta = {.EventType = TestEventType::TypeId,
+                                 .EventId = id,
+                                 .AnalyticsId = fmt::format("test{}", id),
+                                 .DurationSec = 100,
+                                 .StartConditions = std::move(startConditions)},
+            .Packages = {{.PackageType = EventPackageType::Resources, .PackageId = id}}});
+    }
+    void SetPackage(std::uint32_t id, std::uint32_t version, const std::string& content)
+    {
+        const platform::Bytes bundle = core::PackBundle({{"Content.txt", content}});
+        All.Events.SetPackage(EventPackageType::Resources, id, version, {bundle.begin(), bundle.end()});
+    }
+
+    native_bridge::TestConfig Config;
+    native_bridge::VellAppController App;
+    EventsTestGame Game;
+    std::unique_ptr<net::VNetwork> Network;
+    std::unique_ptr<TestEventType> Type;
+    std::unique_ptr<EventsController> Controller;
+    Services All; // last member: its threads use all others
+};
+
+} // namespace services
