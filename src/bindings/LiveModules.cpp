@@ -1,6 +1,7 @@
 #include "bindings/LiveModules.h"
 
 #include "engine/Host.h"
+#include "modules/common/PagesPopup.h"
 #include "ui/kit/KitSceneSettings.h"
 
 namespace bindings
@@ -25,6 +26,7 @@ std::vector<LiveModule>& LiveModules()
 ui::WindowsManager::Settings WithSharedSettings(ui::WindowsManager::Settings own)
 {
     own.push_back(ui::KitSceneSettings());
+    own.push_back(modules::common::PopupsSceneSettings());
     for (const LiveModule& module : LiveModules())
         if (module.SceneSettings) own.push_back(module.SceneSettings());
     return own;
