@@ -1,15 +1,7 @@
 #include "modules/events_core/EventsSceneSettings.h"
 
-#include "modules/common/PagesPopup.h"
-
 namespace modules::events_core
 {
-
-EventsSceneSettings::EventsSceneSettings()
-{
-    m_settings[{}] = common::PopupsSceneSettings();
-    Choose();
-}
 
 void EventsSceneSettings::SetCurrent(const EventKey& event)
 {
@@ -29,7 +21,7 @@ void EventsSceneSettings::SetSettings(const EventKey& event, Settings settings)
 void EventsSceneSettings::Choose()
 {
     std::vector<Settings> chosen;
-    for (const EventKey& event : {m_current, EventKey{m_current.EventType}, EventKey{}})
+    for (const EventKey& event : {m_current, EventKey{m_current.EventType}})
         if (const auto found = m_settings.find(event); found != m_settings.end())
             chosen.push_back(found->second);
     m_chosen = std::make_shared<ui::UiSceneSettingsAggregate>(std::move(chosen));

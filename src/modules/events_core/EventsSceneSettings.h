@@ -8,14 +8,11 @@
 namespace modules::events_core
 {
 
-/// The templates of events' windows. The event on the screen may choose others than its type, and the type
-/// others than the core.
+/// The templates of events' windows. The event on the screen may choose others than its type.
 class EventsSceneSettings final : public ui::UiSceneSettingsBase
 {
 public:
     using Settings = std::shared_ptr<ui::UiSceneSettingsBase>;
-
-    EventsSceneSettings();
 
     /// Whose templates count from now on; none for an empty key.
     void SetCurrent(const EventKey& event);
@@ -47,7 +44,7 @@ private:
 
     EventKey m_current;
     std::map<EventKey, Settings> m_settings;
-    Settings m_chosen;
+    Settings m_chosen = std::make_shared<ui::UiSceneSettingsAggregate>(std::vector<Settings>());
 };
 
 } // namespace modules::events_core
