@@ -20,7 +20,7 @@ struct EventsTestGame final : IEventsAdapterUi,
                               native_bridge::IVellAbController,
                               core::VInitializeBase
 {
-    ui::IWindowsManager* GetWindowsManager() override { return nullptr; }
+    ui::IWindowsManager* GetWindowsManager() override { return Windows; }
     void OpenStartScreen() override {}
     void ReturnToWinScreen() override {}
     std::uint32_t CompletedLevelsCount() const override { return Levels; }
@@ -57,6 +57,7 @@ struct EventsTestGame final : IEventsAdapterUi,
         m_session.Raise(native_bridge::VellSessionState::started);
     }
 
+    ui::IWindowsManager* Windows = nullptr;
     std::uint32_t Levels = 0;
     bool HasTutorial = false;
     int Session = 1;

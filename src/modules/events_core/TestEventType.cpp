@@ -78,7 +78,23 @@ void TestEventType::WaitForFinish(TestEvent& event)
             Note("finished", event);
             m_finished.Raise({TypeId, event.Config.Meta.EventId}, m_core->Client.GetSegment());
             m_hideBanner.Raise({TypeId, event.Config.Meta.EventId});
+            m_ended.push_back(event.Config.Meta.EventId);
+            m_core->PublicUi.RequestShowPopup();
         });
+}
+
+bool TestEventType::TryShowPopup(OnClosed onClosed)
+{
+    if (m_ended.empty()) return false;
+
+    const std::uint32_t id = m_ended.front();
+    const bool isShown = m_core->Ui.OpenCommonFinish(
+        {.Title = [this, id] { return GetEventTitle(id); },
+            .Pages = {common::FinishPage({}, [] { return std::string("It is over"); })},
+            .OnClosed = std::move(onClosed)},
+        {{{}, id, EventTypeName(), Version()}, m_core->Client.GetSegment()}, false);
+    if (isShown) m_ended.erase(m_ended.begin());
+    return isShown;
 }
 
 void TestEventType::Note(std::string_view what, const TestEvent& event)

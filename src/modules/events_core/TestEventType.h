@@ -60,7 +60,8 @@ public:
     std::string GetEventTitle(std::uint32_t eventId) override { return fmt::format("Event {}", eventId); }
     std::optional<EventWinScreenData> GetWinScreenData(std::uint32_t) override { return {}; }
     std::optional<EventActionSheetData> GetActionSheetData(std::uint32_t) override { return {}; }
-    bool TryShowPopup(OnClosed) override { return false; }
+    /// For each event that has ended.
+    bool TryShowPopup(OnClosed onClosed) override;
     bool OpenEventScreen(std::uint32_t eventId, const std::string&, bool) override
     {
         return Open(eventId).has_value();
@@ -98,6 +99,7 @@ private:
 
     std::optional<EventInitializationData> m_core;
     std::map<std::uint32_t, std::unique_ptr<TestEvent>> m_events;
+    std::vector<std::uint32_t> m_ended; ///< of which the player doesn't know yet
     std::vector<std::string> m_notes;
     engine::Event<TestEventType, const BannerRequestMeta&> m_showBanner;
     engine::Event<TestEventType, const EventKey&> m_hideBanner;

@@ -4,6 +4,8 @@
 #include "localization/TextOf.h"
 #include "modules/common/PagesPopup.h"
 #include "run/HeadlessGame.h"
+#include "services/EventsTestGame.h"
+#include "services/Services.h"
 #include "themes/ThemeManager.h"
 #include "ui/kit/VellPopup.h"
 #include "ui/windows/WindowsManager.h"
@@ -101,6 +103,37 @@ TEST_CASE("PagesPopup: what covers it doesn't end it, and it follows language an
     run.Game.Tap("NextButton");
     run.Game.Run(0.6);
     CHECK(run.TakeNotes() == "! over ");
+}
+
+TEST_CASE("EventsCore: the player hears of each event that has ended, one after the other")
+{
+    EventPopupsRun run;
+    auto& service = services::FindServices()->Events;
+    for (const std::uint32_t id : {1, 2})
+        service.SetEvent({.Meta = {.EventType = modules::events_core::TestEventType::TypeId,
+                              .EventId = id,
+                              .DurationSec = 10 * id}});
+    native_bridge::TestConfig config;
+    services::EventsTestGame game;
+    game.Windows = &run.Windows();
+    net::VNetwork network(*core::ProjectContext::GetInstance<native_bridge::IVellAppController>(), config);
+    modules::events_core::TestEventType type;
+    modules::events_core::EventsController events(game.Managers(type, config, network));
+    auto& ui = events.PublicApi.Ui;
+    const auto asked =
+        ui.ShowPopupRequest.Subscribe([&] { ui.TryShowPopup([&] { run.Notes += "closed "; }); });
+    events.Initialize();
+    run.Game.Run(30);
+    for (const char* title : {"Event 1", "Event 2"})
+    {
+        CHECK(run.Game.TextOf("Title") == title);
+        run.Game.Tap("NextButton");
+        run.Game.Run(0.6);
+        CHECK(run.TakeNotes() == "closed ");
+        ui.RequestShowPopup();
+        run.Game.Run(0.6);
+    }
+    CHECK(run.Game.TopWindow() == "gallery");
 }
 
 } // namespace shell
