@@ -35,6 +35,7 @@ PopupPage FinishPage(engine::Sprite picture, LocalizedText text, LocalizedText t
         page.Template = "modules/finish_page";
         return page;
     }
+    page.Template = "modules/time_page";
     page.Fill = [fill = std::move(page.Fill), timeLine = std::move(timeLine)](engine::Object& object)
     {
         fill(object);
