@@ -25,7 +25,7 @@ ServerTime CurrentDate(engine::DateTime utc)
     return {date.Month, date.Year};
 }
 
-CdnResponse Mirrors(const std::string& server)
+modules::daily_challenge::CdnResponse Mirrors(const std::string& server)
 {
     return {true, {std::vector{server + "/daily/mirror1/", server + "/daily/mirror2/"}}, {}};
 }

@@ -15,9 +15,9 @@ using namespace modules::events_core;
 
 constexpr std::string_view EventMirrors[] = {"/events/first/", "/events/second/"};
 
-CdnResponse Mirrors(const Request& request)
+modules::events_core::CdnResponse Mirrors(const Request& request)
 {
-    CdnResponse response{.Success = true};
+    modules::events_core::CdnResponse response{.Success = true};
     if (request.Fault.What == Fault::Kind::NoHosts) return response;
 
     for (const std::string_view mirror : EventMirrors)
