@@ -57,6 +57,14 @@ std::string FormatToString(const Dictionary<std::string, Value>& values)
     return text;
 }
 
+void SendBanner(const char* name, EventShowState state, const AnalyticsEventMeta& meta, std::uint32_t segment,
+    std::string_view bannerType, const EventsCoreAnalytics::Additions& additions)
+{
+    EventReport report(name, meta);
+    report.Add("segment_id", segment).Add("state", state);
+    report.Add("type", bannerType.empty() ? "standard" : bannerType).Send(additions);
+}
+
 std::string_view NameOf(ScreenActionType action)
 {
     return action == ScreenActionType::continue_ ? "continue" : engine::NameOf(action);
@@ -91,6 +99,12 @@ void EventsCoreAnalytics::DownloadSuccess(const AnalyticsEventMeta& meta, std::u
     report.Add("update", std::string_view(isUpdate ? "true" : "false")).Send();
 }
 
+void EventsCoreAnalytics::ValidationError(const AnalyticsEventMeta& meta, const std::string& subject,
+    std::string_view message, const Additions& additions)
+{
+    EventReport("lo_validation_error", meta).Add("object", subject).Add("message", message).Send(additions);
+}
+
 void EventsCoreAnalytics::AvailabilityChanged(
     std::string_view eventTypeName, const std::string& version, bool isTypeEnabled, bool isEnabled)
 {
@@ -114,6 +128,18 @@ void EventsCoreAnalytics::EventStart(
     const AnalyticsEventMeta& meta, std::uint32_t segment, const Additions& additions)
 {
     EventReport("lo_start", meta).Add("segment_id", segment).Send(additions);
+}
+
+void EventsCoreAnalytics::EventRestart(
+    const AnalyticsEventMeta& meta, std::uint32_t segment, std::uint32_t attempt, const Additions& additions)
+{
+    EventReport("lo_restart", meta).Add("segment_id", segment).Add("attempt_num", attempt).Send(additions);
+}
+
+void EventsCoreAnalytics::ProgressChanged(
+    const AnalyticsEventMeta& meta, std::uint32_t segment, const Additions& additions)
+{
+    EventReport("lo_progress", meta).Add("segment_id", segment).Send(additions);
 }
 
 void EventsCoreAnalytics::EventFinish(const AnalyticsEventMeta& meta, std::string_view reason,
@@ -174,9 +200,13 @@ void EventsCoreAnalytics::LevelLose(const EventPlayRequest& request, const Analy
 void EventsCoreAnalytics::ShowBanner(EventShowState state, const AnalyticsEventMeta& meta,
     std::uint32_t segment, std::string_view bannerType, const Additions& additions)
 {
-    EventReport report("lo_show_banner", meta);
-    report.Add("segment_id", segment).Add("state", state);
-    report.Add("type", bannerType.empty() ? "standard" : bannerType).Send(additions);
+    SendBanner("lo_show_banner", state, meta, segment, bannerType, additions);
+}
+
+void EventsCoreAnalytics::ClickBanner(EventShowState state, const AnalyticsEventMeta& meta,
+    std::uint32_t segment, std::string_view bannerType, const Additions& additions)
+{
+    SendBanner("lo_banner_click", state, meta, segment, bannerType, additions);
 }
 
 void EventsCoreAnalytics::ShowLoading(const AnalyticsEventMeta& meta)

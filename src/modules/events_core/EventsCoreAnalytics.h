@@ -92,6 +92,8 @@ public:
         std::string_view url, const AnalyticsEventMeta& meta = {"", 0, ModuleName, ModuleVersion});
     static void DownloadSuccess(const AnalyticsEventMeta& meta, std::uint32_t seconds, float spaceMb,
         std::string_view url, EventPackageType category, bool isUpdate);
+    static void ValidationError(const AnalyticsEventMeta& meta, const std::string& subject,
+        std::string_view message, const Additions& additions = {});
     static void AvailabilityChanged(
         std::string_view eventTypeName, const std::string& version, bool isTypeEnabled, bool isEnabled);
 
@@ -99,6 +101,10 @@ public:
     static void EventStateChanged(std::string_view state, const AnalyticsEventMeta& meta,
         std::uint32_t segment, std::string_view message = {}, const Additions& additions = {});
     static void EventStart(
+        const AnalyticsEventMeta& meta, std::uint32_t segment, const Additions& additions = {});
+    static void EventRestart(const AnalyticsEventMeta& meta, std::uint32_t segment, std::uint32_t attempt,
+        const Additions& additions = {});
+    static void ProgressChanged(
         const AnalyticsEventMeta& meta, std::uint32_t segment, const Additions& additions = {});
     static void EventFinish(const AnalyticsEventMeta& meta, std::string_view reason, std::uint32_t segment,
         std::uint32_t stage, const Additions& additions = {});
@@ -119,6 +125,8 @@ public:
 
     // What the player sees and does.
     static void ShowBanner(EventShowState state, const AnalyticsEventMeta& meta, std::uint32_t segment,
+        std::string_view bannerType = {}, const Additions& additions = {});
+    static void ClickBanner(EventShowState state, const AnalyticsEventMeta& meta, std::uint32_t segment,
         std::string_view bannerType = {}, const Additions& additions = {});
     static void ShowLoading(const AnalyticsEventMeta& meta);
     /// The screen is an `EventScreenType`'s name, or a name of its own.
