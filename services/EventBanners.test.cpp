@@ -3,6 +3,7 @@
 #include "engine/Template.h"
 #include "engine/Type.h"
 #include "modules/events_core/ClientEventsBannersController.h"
+#include "modules/events_core/EventParts.h"
 #include "modules/events_core/SimpleBannerHolder.h"
 #include "services/EventsRun.h"
 
@@ -59,6 +60,35 @@ TEST_CASE("EventsCore: banners come with their events, the oldest first, and go 
     CHECK(menu.Children().size() == 1);
     CHECK(takeNotes(20) == "off3 ");
     CHECK(menu.Children().empty());
+}
+
+TEST_CASE("EventsCore: parts of a template look as their event does, once they know it")
+{
+    EventsRun run;
+    run.Begin();
+    const EventKey event{TestEventType::TypeId, 1};
+    const engine::Colour red(1, 0, 0);
+    const engine::Sprite meadow(std::make_shared<engine::Texture>(engine::TextureFormat::Colours, 2, 3));
+    run.Controller->Themes.AddThemesProvider(event, {},
+        EventThemesProvider({{"Kites", {{"sail", red}}, {{"field", {meadow}}}, {{"hasTail", true}}}}));
+    engine::DefineTemplate("EventParts", R"(
+        <Object>
+            <Object Name="Sail"><Image/><Button Target="Sail"/><CommonEventsThemedColor Key="sail"/>
+                <CommonEventsThemedStatesButton Properties="Pressed sail"/></Object>
+            <Object Name="Field"><Image/><CommonEventsThemedSprite Key="field"/></Object>
+            <Object Name="Tail" Active="false"/>
+            <CommonEventsThemedState Key="hasTail" Target="Tail"/>
+        </Object>)");
+    engine::Object& parts = engine::MakeFromTemplate("EventParts", run.Host.Make("Screen"));
+    const auto& sail = *parts.FindChild("Sail");
+    CHECK(sail.Find<engine::Image>()->GetColour() == engine::Colour());
+    CHECK_FALSE(parts.FindChild("Tail")->IsActive());
+
+    SetEventOf(parts, event);
+    CHECK(sail.Find<engine::Image>()->GetColour() == red);
+    CHECK(sail.Find<engine::Button>()->ColourOf(engine::ControlState::Pressed) == red);
+    CHECK(parts.FindChild("Field")->Find<engine::Image>()->Sprite() == meadow);
+    CHECK(parts.FindChild("Tail")->IsActive());
 }
 
 } // namespace services

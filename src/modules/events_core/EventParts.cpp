@@ -1,7 +1,7 @@
 #include "modules/events_core/EventParts.h"
 
 #include "engine/Type.h"
-#include "modules/events_core/EventsController.h"
+#include "themes/components/ThemeValues.h"
 
 namespace modules::events_core
 {
@@ -33,23 +33,35 @@ void CommonEventsLocalizedSdfText::OnLanguageChange()
     InvokeChanged();
 }
 
-void CommonEventsThemedColor::SetEvent(const EventKey& event)
+void CommonEventsThemedColor::ApplyOf(const SubControllerThemes& themes, const EventKey& event)
 {
-    m_event = event;
-    OnApply();
+    engine::Graphic* graphic = FindTarget();
+    const auto colour = themes.GetColor(event, Key);
+    if (graphic && colour) graphic->SetColour(UseAlpha ? *colour : colour->WithAlpha(graphic->GetColour().A));
 }
 
-void CommonEventsThemedColor::OnApply()
+void CommonEventsThemedSprite::ApplyOf(const SubControllerThemes& themes, const EventKey& event)
 {
-    const EventsController* events = EventsController::Instance();
-    engine::Graphic* graphic = FindTarget();
-    if (!m_event || !events || !graphic) return;
+    engine::Image* image = FindTarget();
+    const auto sprite = themes.GetSprite(event, Key);
+    if (image && sprite) themes::ApplySprite(*image, *sprite, UsePPU);
+}
 
-    if (const auto colour = events->Themes.GetColor(*m_event, Key))
-        graphic->SetColour(UseAlpha ? *colour : colour->WithAlpha(graphic->GetColour().A));
+void CommonEventsThemedState::ApplyOf(const SubControllerThemes& themes, const EventKey& event)
+{
+    const auto state = themes.GetState(event, m_key);
+    if (m_target && state) m_target->SetActive(*state);
+}
+
+void CommonEventsThemedStatesButton::ApplyOf(const SubControllerThemes& themes, const EventKey& event)
+{
+    ApplyColours([&](std::string_view key) { return themes.GetColor(event, key); });
 }
 
 } // namespace modules::events_core
 
 template struct engine::Registered<modules::events_core::CommonEventsLocalizedSdfText>;
 template struct engine::Registered<modules::events_core::CommonEventsThemedColor>;
+template struct engine::Registered<modules::events_core::CommonEventsThemedSprite>;
+template struct engine::Registered<modules::events_core::CommonEventsThemedState>;
+template struct engine::Registered<modules::events_core::CommonEventsThemedStatesButton>;

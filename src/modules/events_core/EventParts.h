@@ -1,8 +1,9 @@
 #pragma once
 
 #include "localization/components/LocalizedSdfComponent.h"
-#include "modules/events_core/EventPlay.h"
+#include "modules/events_core/EventsController.h"
 #include "themes/components/ThemedGraphics.h"
+#include "ui/controls/ThemedButton.h"
 
 namespace modules::events_core
 {
@@ -39,17 +40,60 @@ private:
     std::optional<EventKey> m_event;
 };
 
-/// A colour of the event's theme, or else of the game's.
-class CommonEventsThemedColor final : public themes::ThemedColorCommon, public IEventPart
+/// Something that takes a value of the game's theme by its key, and here of the event's theme before that.
+template <std::derived_from<themes::ThemedComponent> Themed>
+class ThemedByEvent : public Themed, public IEventPart
 {
 public:
-    void SetEvent(const EventKey& event) override;
+    void SetEvent(const EventKey& event) final
+    {
+        m_event = event;
+        OnApply();
+    }
 
 protected:
-    void OnApply() override;
+    void OnApply() final
+    {
+        const EventsController* events = EventsController::Instance();
+        if (m_event && events) ApplyOf(events->Themes, *m_event);
+    }
+    virtual void ApplyOf(const SubControllerThemes& themes, const EventKey& event) = 0;
 
 private:
     std::optional<EventKey> m_event;
+};
+
+class CommonEventsThemedColor final : public ThemedByEvent<themes::ThemedColorCommon>
+{
+    void ApplyOf(const SubControllerThemes& themes, const EventKey& event) override;
+};
+
+class CommonEventsThemedSprite final : public ThemedByEvent<themes::ThemedSpriteCommon>
+{
+    void ApplyOf(const SubControllerThemes& themes, const EventKey& event) override;
+};
+
+/// Shows an object in some themes only.
+class CommonEventsThemedState final : public ThemedByEvent<themes::ThemedComponent>
+{
+public:
+    static void Describe(auto& type)
+    {
+        type("Key", &CommonEventsThemedState::m_key);
+        type("Target", &CommonEventsThemedState::m_target);
+    }
+
+private:
+    void ApplyOf(const SubControllerThemes& themes, const EventKey& event) override;
+
+    std::string m_key;
+    engine::ObjectRef<engine::Object> m_target;
+};
+
+/// Gives the button of its object a colour for each of its states.
+class CommonEventsThemedStatesButton final : public ThemedByEvent<ui::ThemedButton>
+{
+    void ApplyOf(const SubControllerThemes& themes, const EventKey& event) override;
 };
 
 } // namespace modules::events_core

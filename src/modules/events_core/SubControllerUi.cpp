@@ -142,4 +142,19 @@ bool SubControllerUi::OpenCommonFinish(
     return OpenPages<common::FinishPopup>(std::move(settings), report, name);
 }
 
+bool SubControllerUi::OpenAvatarPromotion(
+    common::PagesPopupSettings settings, const EventWindowReport& report)
+{
+    settings.ScreenId = "events_avatar_promo";
+    return OpenPages<common::FinishPopup>(
+        std::move(settings), report, std::string(engine::NameOf(EventScreenType::lo_avatar_prom)));
+}
+
+bool SubControllerUi::OpenAvatarReward(common::PagesPopupSettings settings, const EventWindowReport& report)
+{
+    settings.ScreenId = "events_avatar_reward";
+    return OpenPages<common::FinishPopup>(
+        std::move(settings), report, std::string(engine::NameOf(EventScreenType::lo_avatar_reward)));
+}
+
 } // namespace modules::events_core

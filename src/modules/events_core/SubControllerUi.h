@@ -70,6 +70,9 @@ public:
     bool OpenCommonReward(common::PagesPopupSettings settings, const EventWindowReport& report);
     /// Won, or out of time.
     bool OpenCommonFinish(common::PagesPopupSettings settings, const EventWindowReport& report, bool isWon);
+    /// An avatar that can be won, or has been.
+    bool OpenAvatarPromotion(common::PagesPopupSettings settings, const EventWindowReport& report);
+    bool OpenAvatarReward(common::PagesPopupSettings settings, const EventWindowReport& report);
 
     /// The templates that the windows manager finds for events.
     const std::shared_ptr<EventsSceneSettings>& SceneSettings() const { return m_sceneSettings; }

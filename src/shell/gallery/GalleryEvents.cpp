@@ -31,7 +31,8 @@ void GalleryEvents::OnInit()
     Owner().FindChild("Banner/Title")->Find<engine::Text>()->SetText(localization::TextOf("gallery_events"));
     m_countdown->SetWords("tournaments_active_timer");
     m_countdown->Start(core::VTime::Now().AddDays(4.5));
-    m_ring->SetProgress(0.5f);
+    m_badge->Show(engine::FindSprite("avatar_fox"), 0.5f);
+    m_badge->DoPromoAnimation(40);
 }
 
 void GalleryEvents::OnSubscribe()
@@ -39,6 +40,7 @@ void GalleryEvents::OnSubscribe()
     const auto close = [this] { Manager().Back(SheetGoes(Manager())); };
     Manager().SetOnEscape(close);
     m_subscriptions.Listen(m_doneButton->Clicked, close);
+    m_subscriptions.Listen(m_badge->Clicked(), [this] { m_badge->DoAnimateClick([this] { OpenAvatar(); }); });
     for (const auto& opener : m_openers)
         m_subscriptions.Listen(opener->Clicked, [this, opener] { Open(opener->Owner().Name()); });
 }
@@ -55,6 +57,19 @@ void GalleryEvents::GetAwardSprite(std::uint32_t award, std::function<void(Pictu
 {
     const auto picture = award == 0 ? std::make_shared<engine::Sprite>(engine::FindSprite("crown")) : nullptr;
     engine::Tween::Delay(1, [callback, picture] { callback(picture); });
+}
+
+void GalleryEvents::OpenAvatar()
+{
+    const engine::Sprite& avatar = engine::FindSprite("avatar_fox");
+    const auto text = GalleryText("gallery_page");
+    auto promotion = Pages({common::FinishPage(avatar, text, GalleryText("common_time_is_up"))});
+    promotion.OnClosed = [this, avatar, text]
+    {
+        m_badge->Show(avatar, 1);
+        m_ui->OpenAvatarReward(Pages({common::FinishPage(avatar, text)}), {});
+    };
+    m_ui->OpenAvatarPromotion(promotion, {});
 }
 
 void GalleryEvents::Open(std::string_view name)

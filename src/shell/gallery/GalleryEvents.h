@@ -3,8 +3,8 @@
 #include "engine/Subscriptions.h"
 #include "engine/canvas/Button.h"
 #include "modules/common/CountdownText.h"
-#include "modules/common/ProgressRing.h"
 #include "modules/events_core/AwardImage.h"
+#include "modules/events_core/CommonAvatarBadge.h"
 #include "modules/events_core/SubControllerUi.h"
 
 namespace shell
@@ -22,7 +22,7 @@ public:
         type("DoneButton", &GalleryEvents::m_doneButton);
         type("Openers", &GalleryEvents::m_openers);
         type("Countdown", &GalleryEvents::m_countdown);
-        type("Ring", &GalleryEvents::m_ring);
+        type("Badge", &GalleryEvents::m_badge);
     }
 
     std::string ScreenId() const override { return "gallery_events"; }
@@ -44,12 +44,14 @@ private:
 
     /// By the opener's name.
     void Open(std::string_view name);
+    /// What the badge promises, and then the avatar itself.
+    void OpenAvatar();
     modules::common::PagesPopupSettings Pages(std::vector<modules::common::PopupPage> pages) const;
 
     engine::ObjectRef<engine::Button> m_doneButton;
     std::vector<engine::ObjectRef<engine::Button>> m_openers;
     engine::ObjectRef<modules::common::CountdownText> m_countdown;
-    engine::ObjectRef<modules::common::ProgressRing> m_ring;
+    engine::ObjectRef<modules::events_core::CommonAvatarBadge> m_badge;
     std::optional<modules::events_core::SubControllerUi> m_ui;
     engine::Subscriptions m_subscriptions;
 };

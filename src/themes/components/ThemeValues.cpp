@@ -17,11 +17,14 @@ bool ApplyColor(engine::ITinted& graphic, std::string_view key, bool useAlpha)
 bool ApplySprite(engine::Image& image, std::string_view key, bool usePpu)
 {
     const auto sprite = ThemeManager::GetSpriteStatic(key);
-    if (!sprite) return false;
+    if (sprite) ApplySprite(image, *sprite, usePpu);
+    return sprite.has_value();
+}
 
-    image.SetSprite(sprite->Value);
-    if (usePpu) image.SetBorderScale(sprite->PPUMultiplier == 0 ? 1 : 1 / sprite->PPUMultiplier);
-    return true;
+void ApplySprite(engine::Image& image, const ThemeSprite& sprite, bool usePpu)
+{
+    image.SetSprite(sprite.Value);
+    if (usePpu) image.SetBorderScale(sprite.PPUMultiplier == 0 ? 1 : 1 / sprite.PPUMultiplier);
 }
 
 } // namespace themes

@@ -15,14 +15,18 @@ void ReadValue(std::string_view text, ThemeButtonProperty& value, const engine::
 
 void ThemedButton::OnApply()
 {
+    ApplyColours([](std::string_view key) { return themes::ThemeManager::GetColorStatic(key); });
+}
+
+void ThemedButton::ApplyColours(const FindColour& find)
+{
     auto* button = Owner().Find<engine::Selectable>();
     if (!button) return;
 
     for (const ThemeButtonProperty& property : m_properties)
     {
         engine::Colour& colour = button->ColourOf(property.State);
-        if (const auto themed = themes::ThemeManager::GetColorStatic(property.Key))
-            colour = themed->WithAlpha(colour.A);
+        if (const auto themed = find(property.Key)) colour = themed->WithAlpha(colour.A);
     }
     button->OnRecoloured();
 }

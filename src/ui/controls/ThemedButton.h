@@ -18,13 +18,16 @@ void ReadValue(std::string_view text, ThemeButtonProperty& value, const engine::
 
 /// Gives the button of its object colours of the theme, and leaves each state as transparent as it is. Where
 /// the theme decides that too, the button names the key itself: `<Button PressedColour="surface_low"/>`.
-class ThemedButton final : public themes::ThemedComponent
+class ThemedButton : public themes::ThemedComponent
 {
 public:
     static void Describe(auto& type) { type("Properties", &ThemedButton::m_properties); }
 
 protected:
+    using FindColour = std::function<std::optional<engine::Colour>(std::string_view key)>;
+
     void OnApply() override;
+    void ApplyColours(const FindColour& find);
 
 private:
     std::vector<ThemeButtonProperty> m_properties;
