@@ -1,6 +1,6 @@
 #include "modules/daily_challenge/DailyChallengeBackendApi.h"
 
-#include "core/RoutineRunner.h"
+#include "engine/Host.h"
 #include "engine/Screen.h"
 #include "modules/daily_challenge/DailyChallengeAnalytics.h"
 #include "persistence/records/Json.h"
@@ -23,17 +23,9 @@ constexpr double ServerTimeTimeout = 5;
 constexpr double CdnTimeout = 15;
 constexpr double ContentTimeout = 60;
 
-constexpr int NotModified = 304;
-
-std::string BodyOf(const WebRequest& request)
-{
-    return {request.Data().begin(), request.Data().end()};
-}
-
 std::string HashOf(const WebRequest& request)
 {
-    const auto found = request.ResponseHeaders().find("x-vell-etag");
-    return found == request.ResponseHeaders().end() ? std::string() : found->second;
+    return common::HeaderOf(request, "x-vell-etag");
 }
 
 void SetPreviousHash(WebRequest& request, const std::string& hash)
@@ -41,26 +33,11 @@ void SetPreviousHash(WebRequest& request, const std::string& hash)
     if (!hash.empty()) request.SetHeader("If-None-Match", hash);
 }
 
-void KeepAlive(WebRequest& request, double timeout)
-{
-    request.SetHeader("keep-alive", fmt::format("timeout={}, max=1000", int(timeout)));
-}
-
-core::ServerFallbackData FailureOf(const WebRequest& request, double startedAt)
-{
-    core::ServerFallbackData failure;
-    failure.Url = request.Url();
-    failure.ServerCode = request.ResponseCode();
-    failure.Message = request.Error();
-    failure.Time1s = std::int32_t(engine::Host::Current().WorldClock().Seconds() - startedAt);
-    return failure;
-}
-
 /// Reports a text that can't be read.
 template <class T>
 persistence::Outcome Read(const WebRequest& request, Analytics::ErrorCode code, T& value)
 {
-    const std::string body = BodyOf(request);
+    const std::string body = common::BodyOf(request);
     auto outcome = persistence::FromJson(body, value);
     if (!outcome) Analytics::DailyChallengeError(code, "json::" + body, Analytics::ErrorType::dc_content);
     return outcome;
@@ -75,19 +52,13 @@ void TakeCdn(const WebRequest& request, double startedAt, const DailyChallengeBa
 
     if (auto& mirrors = response.content.cdn)
     {
-        std::erase_if(*mirrors, [](const std::string& mirror)
-            { return !mirror.starts_with("https://") && !mirror.starts_with("http://"); });
+        common::KeepWebAddresses(*mirrors);
         return onDone(std::move(mirrors), HashOf(request));
     }
 
-    constexpr int WrongResponseData = 1001;
     Analytics::DailyChallengeError(
-        Analytics::ErrorCode::EmptyCdnList, BodyOf(request), Analytics::ErrorType::dc_content);
-    core::ServerFallbackData failure = FailureOf(request, startedAt);
-    failure.ServerCode = WrongResponseData;
-    failure.Message =
-        response.errors.empty() ? "result is null" : fmt::format("{}", fmt::join(response.errors, "\n"));
-    onError(failure);
+        Analytics::ErrorCode::EmptyCdnList, common::BodyOf(request), Analytics::ErrorType::dc_content);
+    onError(common::NoMirrors(request, startedAt, response.errors));
 }
 
 void TakeContent(const WebRequest& request, const DailyChallengeBackendApi::OnError& onError,
@@ -101,26 +72,11 @@ void TakeContent(const WebRequest& request, const DailyChallengeBackendApi::OnEr
     onDone(std::move(contents), HashOf(request));
 }
 
-engine::Routine Watch(
-    WebRequest request, std::weak_ptr<const bool> isThere, std::function<void(const WebRequest&)> onDone)
-{
-    do
-        co_await engine::NextFrame();
-    while (!request.IsDone());
-    if (!isThere.expired()) onDone(request);
-}
-
 } // namespace
-
-DailyChallengeBackendApi::~DailyChallengeBackendApi()
-{
-    for (WebRequest& request : m_requests)
-        request.Abort();
-}
 
 WebRequest DailyChallengeBackendApi::Make(const std::string& base, const std::string& path) const
 {
-    WebRequest request(base + (base.ends_with('/') ? "" : "/") + path.substr(path.starts_with('/') ? 1 : 0));
+    WebRequest request(common::JoinAddress(base, path));
     engine::Host::Current().Guard( // a phone that can't tell its id gets its answer all the same
         [&] {
             request.SetHeader("user-agent", m_app.Vaid() + '/' + std::string(platform::Application::Version));
@@ -128,19 +84,10 @@ WebRequest DailyChallengeBackendApi::Make(const std::string& base, const std::st
     return request;
 }
 
-void DailyChallengeBackendApi::Send(WebRequest request, double timeout, OnDone onDone)
-{
-    std::erase_if(m_requests, [](const WebRequest& sent) { return sent.IsDone(); });
-    request.SetTimeout(timeout);
-    request.Send();
-    m_requests.push_back(request);
-    if (onDone) core::RoutineRunner::StartCor(Watch(std::move(request), m_isThere, std::move(onDone)));
-}
-
 void DailyChallengeBackendApi::RequestServerTime(
     const std::string& service, std::function<void(std::optional<ServerTime>)> onDone)
 {
-    Send(Make(service, "api/v1/current-date"), ServerTimeTimeout,
+    m_requests.Send(Make(service, "api/v1/current-date"), ServerTimeTimeout,
         [onDone = std::move(onDone)](const WebRequest& request)
         {
             ServerTime time;
@@ -156,14 +103,14 @@ void DailyChallengeBackendApi::RequestCdn(
 {
     WebRequest request = Make(service, "api/v1/coord");
     SetPreviousHash(request, previousHash);
-    KeepAlive(request, CdnTimeout);
+    common::KeepAlive(request, CdnTimeout);
     const double startedAt = engine::Host::Current().WorldClock().Seconds();
-    Send(std::move(request), CdnTimeout,
+    m_requests.Send(std::move(request), CdnTimeout,
         [=](const WebRequest& answer)
         {
             if (answer.Outcome() != WebRequest::Result::Success)
-                onError(FailureOf(answer, startedAt));
-            else if (answer.ResponseCode() == NotModified)
+                onError(common::FailureOf(answer, startedAt));
+            else if (answer.ResponseCode() == common::NotModified)
                 onDone({}, previousHash);
             else
                 TakeCdn(answer, startedAt, onError, onDone);
@@ -198,7 +145,7 @@ void DailyChallengeBackendApi::RequestContent(const std::string& service, const 
     SetPreviousHash(request, previousHash);
 
     const double startedAt = host.WorldClock().Seconds();
-    Send(std::move(request), ContentTimeout,
+    m_requests.Send(std::move(request), ContentTimeout,
         [=](const WebRequest& answer)
         {
             const bool isAnswered = answer.Outcome() == WebRequest::Result::Success;
@@ -208,8 +155,8 @@ void DailyChallengeBackendApi::RequestContent(const std::string& service, const 
                 : status == 0 ? "timeout"
                               : std::to_string(status));
             if (!isAnswered)
-                onError(FailureOf(answer, startedAt));
-            else if (status == NotModified)
+                onError(common::FailureOf(answer, startedAt));
+            else if (status == common::NotModified)
                 onDone({}, previousHash);
             else
                 TakeContent(answer, onError, onDone);
@@ -219,8 +166,8 @@ void DailyChallengeBackendApi::RequestContent(const std::string& service, const 
 WebRequest DailyChallengeBackendApi::RequestResource(const std::string& mirror, const std::string& path)
 {
     WebRequest request = Make(mirror, path);
-    KeepAlive(request, ContentTimeout);
-    Send(request, ContentTimeout);
+    common::KeepAlive(request, ContentTimeout);
+    m_requests.Send(request, ContentTimeout);
     return request;
 }
 

@@ -1,13 +1,9 @@
 #pragma once
 
-#include "core/FallbackData.h"
+#include "modules/common/ContentRequests.h"
 #include "modules/daily_challenge/DailyChallengeContent.h"
 #include "native_bridge/IVellAbController.h"
 #include "native_bridge/IVellAppController.h"
-#include "platform/WebRequest.h"
-
-#include <functional>
-#include <memory>
 
 namespace modules::daily_challenge
 {
@@ -17,7 +13,7 @@ namespace modules::daily_challenge
 class DailyChallengeBackendApi
 {
 public:
-    using OnError = std::function<void(const core::IFallbackData&)>;
+    using OnError = common::ContentRequests::OnError;
     template <class T>
     using OnList = std::function<void(std::optional<std::vector<T>> list, const std::string& hash)>;
 
@@ -26,9 +22,6 @@ public:
         : m_app(app), m_groups(groups)
     {
     }
-    ~DailyChallengeBackendApi();
-    DailyChallengeBackendApi(const DailyChallengeBackendApi&) = delete;
-    DailyChallengeBackendApi& operator=(const DailyChallengeBackendApi&) = delete;
 
     /// None when the service can't tell.
     void RequestServerTime(const std::string& service, std::function<void(std::optional<ServerTime>)> onDone);
@@ -42,16 +35,11 @@ public:
     platform::WebRequest RequestResource(const std::string& mirror, const std::string& path);
 
 private:
-    using OnDone = std::function<void(const platform::WebRequest&)>;
-
     platform::WebRequest Make(const std::string& base, const std::string& path) const;
-    void Send(platform::WebRequest request, double timeout, OnDone onDone = {});
 
     const native_bridge::IVellAppController& m_app;
     const native_bridge::IVellAbController& m_groups;
-    std::vector<platform::WebRequest> m_requests;
-    /// Nobody is called back without it.
-    std::shared_ptr<const bool> m_isThere = std::make_shared<bool>(true);
+    common::ContentRequests m_requests;
 };
 
 } // namespace modules::daily_challenge

@@ -1,6 +1,5 @@
 #include "modules/daily_challenge/DailyChallengeCacheManager.h"
 
-#include "core/ApplicationUtils.h"
 #include "modules/daily_challenge/DailyChallengeAnalytics.h"
 
 namespace modules::daily_challenge
@@ -17,27 +16,17 @@ void Report(DailyChallengeAnalytics::ErrorCode code, const std::error_code& erro
         code, error.message(), DailyChallengeAnalytics::ErrorType::os);
 }
 
-/// The version comes from the service: it must not lead out of the folder.
-std::string UpdateName(const DailyChallengeContent& content)
-{
-    std::string version = content.updated_at;
-    std::ranges::replace_if(
-        version, [](char letter) { return letter == ':' || letter == '/' || letter == '\\'; }, '_');
-    return content.date + '_' + version;
-}
-
 } // namespace
 
 DailyChallengeCacheManager::DailyChallengeCacheManager(persistence::IDataProvider& dataProvider)
-    : m_dataProvider(dataProvider), m_files(platform::CurrentFiles()),
-      m_folder(core::ApplicationUtils::OpsResources() / "com.vellmont.dailychallenge"),
+    : m_dataProvider(dataProvider), m_files("com.vellmont.dailychallenge"),
       m_data(dataProvider.GetValue(CacheManagerDataKey, CacheManagerData()))
 {
 }
 
 bool DailyChallengeCacheManager::IsPackExist(const std::string& month) const
 {
-    return m_data.DailyChallengeContents.Contains(month) && m_files->IsFile(GetPath(month));
+    return m_data.DailyChallengeContents.Contains(month) && m_files.IsFile(month);
 }
 
 std::optional<std::string> DailyChallengeCacheManager::GetVersion(const std::string& month) const
@@ -46,16 +35,10 @@ std::optional<std::string> DailyChallengeCacheManager::GetVersion(const std::str
     return m_data.DailyChallengeContents.Find(month)->updated_at;
 }
 
-std::error_code DailyChallengeCacheManager::Write(const std::string& name, platform::BytesView package) const
-{
-    const std::error_code error = platform::MakeFolders(*m_files, m_folder);
-    return error ? error : platform::ReplaceFileQuickly(*m_files, GetPath(name), package);
-}
-
 bool DailyChallengeCacheManager::SaveToCache(
     const DailyChallengeContent& content, platform::BytesView package)
 {
-    if (const auto error = Write(content.date, package))
+    if (const auto error = m_files.Write(content.date, package))
     {
         Report(DailyChallengeAnalytics::ErrorCode::WriteToFile, error);
         return false;
@@ -68,8 +51,8 @@ bool DailyChallengeCacheManager::SaveToCache(
 bool DailyChallengeCacheManager::AddToUpdate(
     const DailyChallengeContent& content, platform::BytesView package)
 {
-    const std::string name = UpdateName(content);
-    if (const auto error = Write(name, package))
+    const std::string name = common::PackageFiles::NameOfVersion(content.date, content.updated_at);
+    if (const auto error = m_files.Write(name, package))
     {
         Report(DailyChallengeAnalytics::ErrorCode::WriteToFile, error);
         return false;
@@ -86,10 +69,9 @@ void DailyChallengeCacheManager::ApplyPackagesUpdate()
 
     for (const auto& [month, update] : m_data.PacksToUpdates)
     {
-        const auto waiting = GetPath(update.CurrentPackPath);
-        if (!m_files->IsFile(waiting)) continue;
+        if (!m_files.IsFile(update.CurrentPackPath)) continue;
 
-        if (const auto error = m_files->Rename(waiting, GetPath(update.OriginalPackPath)))
+        if (const auto error = m_files.PutInUse(update.CurrentPackPath, update.OriginalPackPath))
             Report(DailyChallengeAnalytics::ErrorCode::ApplyUpdates, error);
         else
             m_data.DailyChallengeContents[month] = {month, update.DcPath, update.UpdatedAt, update.AwardId};

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "modules/common/PackageFiles.h"
 #include "modules/daily_challenge/DailyChallengeContent.h"
 #include "persistence/providers/IDataProvider.h"
-#include "platform/files/IFiles.h"
 
 namespace modules::daily_challenge
 {
@@ -38,7 +38,7 @@ public:
     explicit DailyChallengeCacheManager(persistence::IDataProvider& dataProvider);
 
     const CacheManagerData& Data() const { return m_data; }
-    std::filesystem::path GetPath(const std::string& name) const { return m_folder / name; }
+    std::filesystem::path GetPath(const std::string& name) const { return m_files.GetPath(name); }
     /// Whether the month's package is there.
     bool IsPackExist(const std::string& month) const;
     /// Of the package that is there.
@@ -50,12 +50,10 @@ public:
     void ApplyPackagesUpdate();
 
 private:
-    std::error_code Write(const std::string& name, platform::BytesView package) const;
     void SaveData();
 
     persistence::IDataProvider& m_dataProvider;
-    std::shared_ptr<platform::IFiles> m_files;
-    std::filesystem::path m_folder;
+    common::PackageFiles m_files;
     CacheManagerData m_data;
 };
 
