@@ -2,6 +2,7 @@
 
 #include "engine/Type.h"
 #include "engine/canvas/Layout.h"
+#include "ui/ControlsCurve.h"
 
 namespace shell
 {
@@ -13,11 +14,6 @@ namespace
 {
 
 constexpr double AnimationDuration = 0.3; // seconds
-
-engine::Ease Curve()
-{
-    return engine::Ease::Bezier(0.25, 0.1, 0.25, 1);
-}
 
 } // namespace
 
@@ -63,9 +59,9 @@ ActionSheetAnimations::Resting ActionSheetAnimations::FindResting() const
 engine::Sequence ActionSheetAnimations::Move(float y, float opacity, float backOpacity)
 {
     const engine::Sequence motion(*this);
-    motion.Append(Tween::MoveAnchoredY(m_content, y, AnimationDuration, Curve()));
-    motion.Join(Tween::Fade(m_content, opacity, AnimationDuration, Curve()));
-    motion.Join(Tween::Fade(m_back, backOpacity, AnimationDuration, Curve()));
+    motion.Append(Tween::MoveAnchoredY(m_content, y, AnimationDuration, ui::ControlsCurve()));
+    motion.Join(Tween::Fade(m_content, opacity, AnimationDuration, ui::ControlsCurve()));
+    motion.Join(Tween::Fade(m_back, backOpacity, AnimationDuration, ui::ControlsCurve()));
     motion.RealTime();
     return motion;
 }

@@ -78,25 +78,24 @@ engine::Routine GameSceneContext::StartGame()
     m_installer = Owner().Add<table::GameInstaller>();
     auto& profile = core::Need<UserProfileManager>();
     const auto& params = core::Need<profile::ExtendedParams>();
-    m_installer->Run(
-        {profile, params, m_installer->NewOnboarding().ExplainingGameSituationsController,
-            m_loadedDices.emplace(profile, params), core::Need<game::IVibrationController>(),
-            core::Need<analytics::AnalyticsController>(), m_tableWindows.emplace(Windows()), *this},
+    auto& analytics = core::Need<analytics::AnalyticsController>();
+    auto& vibration = core::Need<ads::ProjectVibrationController>();
+    m_installer->Run({profile, params, m_installer->NewOnboarding().ExplainingGameSituationsController,
+                         m_loadedDices.emplace(profile, params), vibration, analytics,
+                         m_tableWindows.emplace(Windows()), *this},
         gameMode.GameData().Mode(), gameMode.GameData(), *m_window,
         config ? config->Cube() : game::CubeConfig());
     Owner().Add<GameProgressInterController>().Run(
-        {core::Need<profile::ExtendedParams>(), core::Need<UserProfileManager>(),
-            core::Need<ads::GameAdsManager>(), core::Need<ads::InterstitialOverlay>(),
-            core::Need<analytics::AnalyticsController>(), Windows()},
+        {params, profile, core::Need<ads::GameAdsManager>(), core::Need<ads::InterstitialOverlay>(),
+            analytics, Windows()},
         m_installer->Game(), m_installer->Board());
 
-    core::Need<ads::ProjectVibrationController>().SetIsAutocomplete(
-        false); // the last game may have been left in it
+    vibration.SetIsAutocomplete(false); // the last game may have been left in it
     game::GameEvents& events = m_installer->Game().Events();
-    m_subscriptions.Listen(events.MovesLeftChanged,
-        [](const auto&) { core::Need<game::GameModeController>().UpdateLevelProgress(); });
+    m_subscriptions.Listen(
+        events.MovesLeftChanged, [&gameMode](const auto&) { gameMode.UpdateLevelProgress(); });
     m_subscriptions.Listen(events.Autocomplete.OnAutocompleteChanged,
-        [](bool isActive) { core::Need<ads::ProjectVibrationController>().SetIsAutocomplete(isActive); });
+        [&vibration](bool isActive) { vibration.SetIsAutocomplete(isActive); });
     m_subscriptions.Listen(events.Finish.GameFinished,
         [this](const game::GameFinishedEventData& data) { OnGameFinished(data); });
     SendStartOrContinueEvents();

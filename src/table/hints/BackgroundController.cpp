@@ -1,6 +1,7 @@
 #include "table/hints/BackgroundController.h"
 
 #include "engine/Type.h"
+#include "ui/ControlsCurve.h"
 #include "ui/controls/NotBlockingInputObject.h"
 
 namespace table
@@ -15,8 +16,6 @@ namespace
 // Seconds.
 constexpr float ShowAnimationDuration = 0.4f;
 constexpr float HideAnimationDuration = 0.2f;
-
-const engine::Ease LayerCurve = engine::Ease::Bezier(0.25, 0.1, 0.25, 1);
 
 } // namespace
 
@@ -45,8 +44,8 @@ engine::Tween BackgroundController::Show(
 
     m_fading.Kill();
     m_layer->Owner().SetActive(true);
-    return m_fading = engine::Tween::Fade(
-               engine::ObjectRef<engine::ITinted>(m_layer), m_fullOpacity, ShowAnimationDuration, LayerCurve)
+    return m_fading = engine::Tween::Fade(engine::ObjectRef<engine::ITinted>(m_layer), m_fullOpacity,
+               ShowAnimationDuration, ui::ControlsCurve())
                           .RealTime();
 }
 
@@ -56,10 +55,10 @@ void BackgroundController::Hide()
     if (!std::exchange(m_isShown, false)) return;
 
     m_fading.Kill();
-    m_fading =
-        engine::Tween::Fade(engine::ObjectRef<engine::ITinted>(m_layer), 0, HideAnimationDuration, LayerCurve)
-            .RealTime()
-            .OnComplete([this] { m_layer->Owner().SetActive(false); });
+    m_fading = engine::Tween::Fade(
+        engine::ObjectRef<engine::ITinted>(m_layer), 0, HideAnimationDuration, ui::ControlsCurve())
+                   .RealTime()
+                   .OnComplete([this] { m_layer->Owner().SetActive(false); });
 }
 
 void BackgroundController::Lift(IElementAboveBackground& element)

@@ -2,6 +2,7 @@
 
 #include "engine/Type.h"
 #include "table/board/DiceView.h"
+#include "ui/ControlsCurve.h"
 
 namespace table
 {
@@ -11,8 +12,6 @@ namespace
 
 constexpr float GlowFadeDuration = 0.4f; // seconds
 constexpr float SizeToDice = 1.15f;
-
-const engine::Ease GlowCurve = engine::Ease::Bezier(0.25, 0.1, 0.25, 1);
 
 } // namespace
 
@@ -24,7 +23,8 @@ void DiceHighlightController::Show(const DiceView& dice)
     Owner().SetActive(true);
     m_glow->Place().SetSize(dice.FaceObject().Place().Size() * SizeToDice);
     m_glow->SetColour(m_glow->GetColour().WithAlpha(0));
-    m_fading = engine::Tween::Fade(engine::ObjectRef<engine::ITinted>(m_glow), 1, GlowFadeDuration, GlowCurve)
+    m_fading = engine::Tween::Fade(
+        engine::ObjectRef<engine::ITinted>(m_glow), 1, GlowFadeDuration, ui::ControlsCurve())
                    .RealTime();
 }
 
@@ -33,7 +33,8 @@ void DiceHighlightController::Hide()
     if (!std::exchange(m_isShown, false)) return;
 
     m_fading.Kill();
-    m_fading = engine::Tween::Fade(engine::ObjectRef<engine::ITinted>(m_glow), 0, GlowFadeDuration, GlowCurve)
+    m_fading = engine::Tween::Fade(
+        engine::ObjectRef<engine::ITinted>(m_glow), 0, GlowFadeDuration, ui::ControlsCurve())
                    .RealTime()
                    .OnComplete([this] { Owner().SetActive(false); });
 }

@@ -1,6 +1,7 @@
 #include "table/hints/PopoverController.h"
 
 #include "engine/Type.h"
+#include "ui/ControlsCurve.h"
 
 namespace table
 {
@@ -16,7 +17,6 @@ constexpr float HideAnimationDuration = 0.2f;
 
 constexpr float BoxHideYOffset = -12;
 
-const engine::Ease FadeCurve = engine::Ease::Bezier(0.25, 0.1, 0.25, 1);
 const engine::Ease RiseCurve = engine::Ease::Bezier(0.23, 1.56, 0.57, 1.24);
 
 } // namespace
@@ -72,7 +72,7 @@ void PopoverController::ShowNow(Content content)
     m_box->SetOpacity(0);
     m_box->Place().SetAnchoredPosition({m_box->Place().AnchoredPosition().X, m_restingY + BoxHideYOffset});
     m_moving = engine::Sequence(*this)
-                   .Append(Tween::Fade(m_box, 1, ShowAnimationDuration, FadeCurve))
+                   .Append(Tween::Fade(m_box, 1, ShowAnimationDuration, ui::ControlsCurve()))
                    .Join(Tween::MoveAnchoredY(m_box, m_restingY, ShowAnimationDuration, RiseCurve))
                    .RealTime();
 }
@@ -83,12 +83,12 @@ void PopoverController::Hide()
 
     m_clicked.End();
     m_moving.Kill();
-    m_moving =
-        engine::Sequence(*this)
-            .Append(Tween::Fade(m_box, 0, HideAnimationDuration, FadeCurve))
-            .Join(Tween::MoveAnchoredY(m_box, m_restingY + BoxHideYOffset, HideAnimationDuration, FadeCurve))
-            .RealTime()
-            .OnComplete([this] { OnHidden(); });
+    m_moving = engine::Sequence(*this)
+                   .Append(Tween::Fade(m_box, 0, HideAnimationDuration, ui::ControlsCurve()))
+                   .Join(Tween::MoveAnchoredY(
+                       m_box, m_restingY + BoxHideYOffset, HideAnimationDuration, ui::ControlsCurve()))
+                   .RealTime()
+                   .OnComplete([this] { OnHidden(); });
 }
 
 void PopoverController::OnHidden()

@@ -1,10 +1,11 @@
 #include "table/hints/TooltipView.h"
 
 #include "engine/Assets.h"
+#include "engine/DeviceKind.h"
 #include "engine/EnumNames.h"
 #include "engine/Host.h"
-#include "engine/Screen.h"
 #include "engine/Type.h"
+#include "ui/ControlsCurve.h"
 
 #include <nlohmann/json.hpp>
 
@@ -20,7 +21,6 @@ namespace
 constexpr float AnimationDuration = 0.3f; // seconds
 constexpr float TipHideYOffset = -9;
 
-const engine::Ease GoCurve = engine::Ease::Bezier(0.25, 0.1, 0.25, 1);
 const engine::Ease ComeCurve = engine::Ease::Bezier(0.23, 1.56, 0.57, 1.24);
 
 const nlohmann::json& TooltipSettings()
@@ -49,7 +49,7 @@ struct TooltipView::Look
 
 TooltipView::Look TooltipView::LookOf(TooltipType type)
 {
-    const std::string& device = engine::Host::Current().State<engine::Screen>().Model().Name;
+    const std::string device(engine::KindOfDevice());
     const auto& tip = TooltipSettings().at("tips").at(std::string(engine::NameOf(type)));
     Look look{.TextKey = tip.at("text"), .Arrow = tip.at("arrow"), .Width = tip.value("width", 0.f)};
     if (tip.contains("widthOfBoard")) look.ShareOfBoard = tip["widthOfBoard"].at(device);
@@ -94,8 +94,8 @@ void TooltipView::Hide(std::function<void()> onHidden)
     m_moving.Kill();
     const float y = m_panel->Place().LocalPosition().Y + TipHideYOffset;
     m_moving = engine::Sequence(*this)
-                   .Append(Tween::Fade(m_group, 0, AnimationDuration, GoCurve))
-                   .Join(Tween::MoveLocalY(m_panel, y, AnimationDuration, GoCurve))
+                   .Append(Tween::Fade(m_group, 0, AnimationDuration, ui::ControlsCurve()))
+                   .Join(Tween::MoveLocalY(m_panel, y, AnimationDuration, ui::ControlsCurve()))
                    .RealTime()
                    .OnComplete(
                        [this, onHidden = std::move(onHidden)]

@@ -2,6 +2,7 @@
 
 #include "engine/Template.h"
 #include "engine/Type.h"
+#include "ui/ControlsCurve.h"
 
 namespace table
 {
@@ -21,8 +22,6 @@ constexpr float IndicatorsHideDuration = 0.35f;
 constexpr float StartIndicatorsScale = 0.16f;
 constexpr float HeadOverlap = 2;
 constexpr float CounterHeight = 18; // above the line
-
-const engine::Ease ArrowCurve = engine::Ease::Bezier(0.25, 0.1, 0.25, 1);
 
 } // namespace
 
@@ -47,14 +46,15 @@ void CheckersArrowAnimation::Show(Vector2 from, Vector2 to, const std::vector<Ve
         group->SetOpacity(0);
     }
     const engine::Sequence sequence(*this);
-    sequence.Append(Tween::Fade(m_arrow, 1, ArrowFadeDuration, ArrowCurve))
-        .Insert(IndicatorsDelay, Tween::Fade(m_indicators, 1, IndicatorsShowDuration, ArrowCurve));
+    sequence.Append(Tween::Fade(m_arrow, 1, ArrowFadeDuration, ui::ControlsCurve()))
+        .Insert(IndicatorsDelay, Tween::Fade(m_indicators, 1, IndicatorsShowDuration, ui::ControlsCurve()));
     std::vector<engine::Object*> growing = m_dots;
     growing.push_back(m_counter.Get());
     for (engine::Object* indicator : growing)
     {
         indicator->Place().SetScale(StartIndicatorsScale);
-        sequence.Insert(IndicatorsDelay, Tween::Scale(*indicator, 1, IndicatorsShowDuration, ArrowCurve));
+        sequence.Insert(
+            IndicatorsDelay, Tween::Scale(*indicator, 1, IndicatorsShowDuration, ui::ControlsCurve()));
     }
     m_moving = sequence;
 }
@@ -63,8 +63,9 @@ void CheckersArrowAnimation::Hide()
 {
     m_moving.Kill();
     m_moving = engine::Sequence(*this)
-                   .Append(Tween::Fade(m_arrow, 0, ArrowFadeDuration, ArrowCurve))
-                   .Insert(IndicatorsDelay, Tween::Fade(m_indicators, 0, IndicatorsHideDuration, ArrowCurve))
+                   .Append(Tween::Fade(m_arrow, 0, ArrowFadeDuration, ui::ControlsCurve()))
+                   .Insert(IndicatorsDelay,
+                       Tween::Fade(m_indicators, 0, IndicatorsHideDuration, ui::ControlsCurve()))
                    .Call(
                        [this]
                        {

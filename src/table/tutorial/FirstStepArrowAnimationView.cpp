@@ -1,6 +1,7 @@
 #include "table/tutorial/FirstStepArrowAnimationView.h"
 
 #include "engine/Type.h"
+#include "ui/ControlsCurve.h"
 
 namespace table
 {
@@ -19,8 +20,6 @@ constexpr Vector2 ArrowSize{0.69f, 0.35f};
 constexpr float LeftOffset = 0.08f;
 /// The lower line ends inside the home board.
 constexpr float BottomLineWidthScale = 0.58f;
-
-const engine::Ease WayCurve = engine::Ease::Bezier(0.25, 0.1, 0.25, 1);
 
 } // namespace
 
@@ -48,16 +47,16 @@ void FirstStepArrowAnimationView::PlayAnimation()
         line->SetActive(false);
 
     const auto grow = [](const engine::ObjectRef<engine::Object>& line, Vector2 to)
-    { return Tween::Size(line, to, EdgeAnimationDuration, WayCurve); };
+    { return Tween::Size(line, to, EdgeAnimationDuration, ui::ControlsCurve()); };
     m_moving = engine::Sequence(*this)
-                   .Append(Tween::Fade(m_group, 1, WayFadeDuration, WayCurve))
-                   .Append(Tween::MoveLocalX(m_head, left, EdgeAnimationDuration, WayCurve))
+                   .Append(Tween::Fade(m_group, 1, WayFadeDuration, ui::ControlsCurve()))
+                   .Append(Tween::MoveLocalX(m_head, left, EdgeAnimationDuration, ui::ControlsCurve()))
                    .Join(grow(m_topLine, {size.X, m_lineWidth}))
                    .Call([this] { TurnInto(*m_leftLine, 0); })
-                   .Append(Tween::MoveLocalY(m_head, -top, EdgeAnimationDuration, WayCurve))
+                   .Append(Tween::MoveLocalY(m_head, -top, EdgeAnimationDuration, ui::ControlsCurve()))
                    .Join(grow(m_leftLine, {m_lineWidth, size.Y}))
                    .Call([this] { TurnInto(*m_bottomLine, 90); })
-                   .Append(Tween::MoveLocalX(m_head, end, EdgeAnimationDuration, WayCurve))
+                   .Append(Tween::MoveLocalX(m_head, end, EdgeAnimationDuration, ui::ControlsCurve()))
                    .Join(grow(m_bottomLine, {end - left, m_lineWidth}));
 }
 
@@ -70,8 +69,8 @@ void FirstStepArrowAnimationView::TurnInto(engine::Object& line, float rotation)
 void FirstStepArrowAnimationView::Hide()
 {
     m_moving.Kill();
-    m_moving =
-        Tween::Fade(m_group, 0, HideAnimationDuration, WayCurve).OnComplete([this] { Owner().Destroy(); });
+    m_moving = Tween::Fade(m_group, 0, HideAnimationDuration, ui::ControlsCurve())
+                   .OnComplete([this] { Owner().Destroy(); });
 }
 
 } // namespace table

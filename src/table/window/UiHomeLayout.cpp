@@ -1,6 +1,7 @@
 #include "table/window/UiHomeLayout.h"
 
 #include "engine/Type.h"
+#include "ui/ControlsCurve.h"
 
 namespace table
 {
@@ -18,8 +19,6 @@ constexpr float FadeInAnimationDuration = 0.4f;
 constexpr float PanelHideScale = 1.2f;
 constexpr float LockHideScale = 1.33f;
 constexpr float ShackleOffsetY = 2;
-
-const engine::Ease HomeCurve = engine::Ease::Bezier(0.25, 0.1, 0.25, 1);
 
 } // namespace
 
@@ -62,7 +61,7 @@ void UiHomeLayout::SetCheckersLeftToOpen(int checkersInHome, int checkersOnBoard
 
         m_lock->SetOpacity(seen);
         m_running = engine::Sequence(*this).Append(
-            engine::Tween::Fade(m_lock, 1, FadeInAnimationDuration, HomeCurve));
+            engine::Tween::Fade(m_lock, 1, FadeInAnimationDuration, ui::ControlsCurve()));
         return;
     }
 
@@ -72,9 +71,9 @@ void UiHomeLayout::SetCheckersLeftToOpen(int checkersInHome, int checkersOnBoard
     m_nextCounter->Owner().SetActive(true);
     const auto sequence = engine::Sequence(*this)
                               .Append(engine::Tween::Fade(engine::ObjectRef<engine::ITinted>(m_counter), 0,
-                                  TextAnimationDuration, HomeCurve))
+                                  TextAnimationDuration, ui::ControlsCurve()))
                               .Join(engine::Tween::Fade(engine::ObjectRef<engine::ITinted>(m_nextCounter), 1,
-                                  TextAnimationDuration, HomeCurve))
+                                  TextAnimationDuration, ui::ControlsCurve()))
                               .Call(
                                   [this, text]
                                   {
@@ -89,11 +88,11 @@ void UiHomeLayout::SetCheckersLeftToOpen(int checkersInHome, int checkersOnBoard
 void UiHomeLayout::Open(const engine::Sequence& sequence)
 {
     const auto insert = [&](const engine::Tween& step) { sequence.Insert(HideAnimationDelay, step); };
-    insert(engine::Tween::Scale(m_panel, PanelHideScale, HideAnimationDuration, HomeCurve));
-    insert(engine::Tween::Scale(m_padlock, LockHideScale, HideAnimationDuration, HomeCurve));
+    insert(engine::Tween::Scale(m_panel, PanelHideScale, HideAnimationDuration, ui::ControlsCurve()));
+    insert(engine::Tween::Scale(m_padlock, LockHideScale, HideAnimationDuration, ui::ControlsCurve()));
     insert(engine::Tween::MoveAnchoredY(
-        m_shackle, m_shackleY + ShackleOffsetY, HideAnimationDuration, HomeCurve));
-    sequence.Append(engine::Tween::Fade(m_lock, 0, FadeOutAnimationDuration, HomeCurve))
+        m_shackle, m_shackleY + ShackleOffsetY, HideAnimationDuration, ui::ControlsCurve()));
+    sequence.Append(engine::Tween::Fade(m_lock, 0, FadeOutAnimationDuration, ui::ControlsCurve()))
         .Call(
             [this]
             {

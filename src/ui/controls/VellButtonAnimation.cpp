@@ -7,12 +7,6 @@ namespace ui
 
 using engine::Tween;
 
-const engine::Ease& ControlsCurve()
-{
-    static const engine::Ease curve = engine::Ease::Bezier(0.25, 0.1, 0.25, 1);
-    return curve;
-}
-
 Tween VellButtonDefaultAnimation::TransitionToPressed(VellAnimatedButton& button, bool instant)
 {
     return ChangeOnce(button, VellButtonState::Pressed, m_settings.Duration, instant);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Sequence.h"
+#include "ui/ControlsCurve.h"
 #include "ui/controls/VellButtonStyle.h"
 
 namespace ui
@@ -18,9 +19,6 @@ public:
     virtual engine::Tween TransitionToNormal(VellAnimatedButton& button, bool instant) = 0;
     virtual engine::Tween TransitionToDisabled(VellAnimatedButton& button, bool instant) = 0;
 };
-
-/// The curve that all controls ease with.
-const engine::Ease& ControlsCurve();
 
 struct VellButtonAnimationSettings
 {

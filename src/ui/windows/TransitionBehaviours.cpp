@@ -3,6 +3,7 @@
 #include "core/ScreenUtils.h"
 #include "engine/Sequence.h"
 #include "engine/Type.h"
+#include "ui/ControlsCurve.h"
 
 namespace ui
 {
@@ -111,12 +112,12 @@ void ModalWindowBehaviour::StepBack(ModalWindowBehaviour& above)
     const auto dim = [this]
     {
         PlayModalFullBlackout(
-            VellTransitionType::Forward, Modal::NavigationBarColorChangedDuration, TransitionCurve());
+            VellTransitionType::Forward, Modal::NavigationBarColorChangedDuration, ControlsCurve());
     };
     m_step.Kill();
     m_step = engine::Sequence(*this)
-                 .Join(Tween::Scale(sheet, Modal::ScaleFactor, Modal::AnimationDuration, TransitionCurve()))
-                 .Join(Tween::MoveAnchoredY(sheet, y, Modal::AnimationDuration, TransitionCurve()))
+                 .Join(Tween::Scale(sheet, Modal::ScaleFactor, Modal::AnimationDuration, ControlsCurve()))
+                 .Join(Tween::MoveAnchoredY(sheet, y, Modal::AnimationDuration, ControlsCurve()))
                  .Call(Modal::NavigationBarColorChangedDelay, dim)
                  .RealTime();
 }
@@ -126,13 +127,13 @@ void ModalWindowBehaviour::ComeForward()
     using Modal = ModalWindowTransition;
     m_step.Kill();
     PlayModalFullBlackout(
-        VellTransitionType::Back, Modal::NavigationBarColorChangedDuration, TransitionCurve());
+        VellTransitionType::Back, Modal::NavigationBarColorChangedDuration, ControlsCurve());
     if (!m_contentRect) return;
 
     engine::Object& sheet = *m_contentRect;
     m_step = engine::Sequence(*this)
-                 .Join(Tween::Scale(sheet, 1, Modal::AnimationDuration, TransitionCurve()))
-                 .Join(Tween::MoveAnchoredY(sheet, 0, Modal::AnimationDuration, TransitionCurve()))
+                 .Join(Tween::Scale(sheet, 1, Modal::AnimationDuration, ControlsCurve()))
+                 .Join(Tween::MoveAnchoredY(sheet, 0, Modal::AnimationDuration, ControlsCurve()))
                  .RealTime();
 }
 

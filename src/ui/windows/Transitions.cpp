@@ -1,6 +1,7 @@
 #include "ui/windows/Transitions.h"
 
 #include "engine/Sequence.h"
+#include "ui/ControlsCurve.h"
 #include "ui/windows/TransitionBehaviours.h"
 #include "ui/windows/WindowMotion.h"
 
@@ -81,7 +82,7 @@ Action SlideOut(Object& moved, const Tween& tween, Action onComplete)
 
 Tween TransitionMove(Object& moved, Vector2 to)
 {
-    return Tween::MoveAnchored(moved, to, VellTransition::AnimationDuration, TransitionCurve()).RealTime();
+    return Tween::MoveAnchored(moved, to, VellTransition::AnimationDuration, ControlsCurve()).RealTime();
 }
 
 Object& SlidingContent(Object& window)
@@ -97,12 +98,6 @@ Object& SheetContent(Object& window)
 }
 
 } // namespace
-
-const engine::Ease& TransitionCurve()
-{
-    static const engine::Ease curve = engine::Ease::Bezier(0.25, 0.1, 0.25, 1);
-    return curve;
-}
 
 Action WindowSwipeTransitionForward::Transition(Object& oldWindow, Object& newWindow, Action onComplete)
 {
@@ -138,7 +133,7 @@ Action VellTransitionWithFading::Transition(Object& oldWindow, Object& newWindow
     Action end = VellTransition::Transition(oldWindow, newWindow, std::move(onComplete));
     Object& covered = Type() == VellTransitionType::Forward ? oldWindow : newWindow;
     if (auto* behaviour = covered.Find<TransitionWindowBehaviour>())
-        behaviour->PlayContentBlackoutFade(Type(), AnimationDuration, TransitionCurve());
+        behaviour->PlayContentBlackoutFade(Type(), AnimationDuration, ControlsCurve());
     return end;
 }
 
@@ -166,7 +161,7 @@ Action ModalWindowTransition::ForwardNew(Object& oldWindow, Object& newWindow, A
     if (auto* oldModal = oldWindow.Find<ModalWindowBehaviour>())
         oldModal->StepBack(*newModal);
     else
-        newModal->PlayBackgroundFade(VellTransitionType::Forward, AnimationDuration, TransitionCurve());
+        newModal->PlayBackgroundFade(VellTransitionType::Forward, AnimationDuration, ControlsCurve());
     return end;
 }
 
@@ -190,7 +185,7 @@ Action ModalWindowTransition::ForwardChange(Object& oldWindow, Object& newWindow
             newModal->SetMask(false);
         });
     if (oldModal)
-        oldModal->PlayModalContentBlackout(VellTransitionType::Forward, AnimationDuration, TransitionCurve());
+        oldModal->PlayModalContentBlackout(VellTransitionType::Forward, AnimationDuration, ControlsCurve());
     return end;
 }
 
@@ -207,7 +202,7 @@ Action ModalWindowTransition::BackNew(Object& oldWindow, Object& newWindow, Acti
     if (newModal)
         newModal->ComeForward();
     else if (oldModal)
-        oldModal->PlayBackgroundFade(VellTransitionType::Back, AnimationDuration, TransitionCurve());
+        oldModal->PlayBackgroundFade(VellTransitionType::Back, AnimationDuration, ControlsCurve());
     return end;
 }
 
@@ -230,7 +225,7 @@ Action ModalWindowTransition::BackChange(Object& oldWindow, Object& newWindow, A
             if (oldModal) oldModal->SetMask(false);
         });
     if (newModal)
-        newModal->PlayModalContentBlackout(VellTransitionType::Back, AnimationDuration, TransitionCurve());
+        newModal->PlayModalContentBlackout(VellTransitionType::Back, AnimationDuration, ControlsCurve());
     return end;
 }
 

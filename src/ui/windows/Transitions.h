@@ -6,9 +6,6 @@
 namespace ui
 {
 
-/// The curve of the window kit.
-const engine::Ease& TransitionCurve();
-
 /// Each names the way of the motion, whichever window moves.
 enum class VSwipeAnimationType
 {
