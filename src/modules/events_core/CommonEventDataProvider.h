@@ -7,6 +7,13 @@
 namespace modules::events_core
 {
 
+/// Who reports.
+struct AnalyticsModule
+{
+    std::string Name = EventsCoreAnalytics::ModuleName;
+    std::string Version = EventsCoreAnalytics::ModuleVersion;
+};
+
 /// A record that an event type keeps in a file of its own. One that can't be read is reported, and a fresh
 /// one takes its place.
 template <persistence::Record T>
@@ -14,8 +21,10 @@ class CommonEventDataProvider
 {
 public:
     /// The subject is what reports call it.
-    CommonEventDataProvider(EventFiles files, std::string path, std::string analyticsSubject)
-        : m_files(std::move(files)), m_path(std::move(path)), m_subject(std::move(analyticsSubject))
+    CommonEventDataProvider(
+        EventFiles files, std::string path, std::string analyticsSubject, AnalyticsModule module = {})
+        : m_files(std::move(files)), m_path(std::move(path)), m_subject(std::move(analyticsSubject)),
+          m_module(std::move(module))
     {
         if (!m_files.IsFileExists(m_path)) return;
 
@@ -28,29 +37,55 @@ public:
             reason = Reason::parse_error;
         }
         if (outcome) return;
-        EventsCoreAnalytics::GameHandledExceptionInternal(m_path, reason, m_subject, outcome.Error());
+        ReportTo(reason)(outcome.Error());
         Data = {};
     }
 
     T Data;
 
+    /// Writes only what is new.
+    template <auto Member>
+    void Set(const std::remove_cvref_t<decltype(std::declval<T&>().*Member)>& value)
+    {
+        if (Data.*Member == value) return;
+        Data.*Member = value;
+        Save();
+    }
+
     /// Beside the main thread.
     void Save()
     {
-        const auto report = [path = m_path, subject = m_subject](const std::string& error)
-        { EventsCoreAnalytics::GameHandledExceptionInternal(path, Reason::write_exception, subject, error); };
+        if (m_isRemoved) return;
+
+        const auto report = ReportTo(Reason::write_exception);
         platform::Bytes bytes;
         if (const auto outcome = persistence::SerializeContainer(Data, bytes); !outcome)
             return report(outcome.Error());
         m_files.SaveFile(m_path, std::move(bytes), report);
     }
 
+    /// The file goes. The record can still be read, but nothing of it is written any more.
+    void Remove()
+    {
+        if (!std::exchange(m_isRemoved, true)) m_files.RemoveFile(m_path, ReportTo(Reason::write_exception));
+    }
+
 private:
     using Reason = EventsCoreAnalytics::Reason;
+
+    EventFiles::OnFailed ReportTo(Reason reason) const
+    {
+        return [path = m_path, subject = m_subject, module = m_module, reason](const std::string& error) {
+            EventsCoreAnalytics::GameHandledException(
+                module.Name, module.Version, path, reason, subject, error);
+        };
+    }
 
     EventFiles m_files;
     std::string m_path;
     std::string m_subject;
+    AnalyticsModule m_module;
+    bool m_isRemoved = false;
 };
 
 } // namespace modules::events_core
