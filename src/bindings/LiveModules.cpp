@@ -1,5 +1,6 @@
 #include "bindings/LiveModules.h"
 
+#include "bindings/AwardsModule.h"
 #include "engine/Host.h"
 #include "modules/common/PagesPopup.h"
 #include "ui/kit/KitSceneSettings.h"
@@ -13,7 +14,9 @@ namespace
 struct ModuleList
 {
     /// A row for each module, with a file of its own beside this one.
-    std::vector<LiveModule> Modules = {};
+    std::vector<LiveModule> Modules = {
+        {.Bind = BindAwards},
+    };
 };
 
 } // namespace

@@ -110,6 +110,7 @@ enum class ShowCalendarPlacement
     Banner = 0,
     StartScreen = 1,
     GameScreen = 2,
+    Awards = 4,
 };
 
 class IMenuDailyChallenge : public IMenuBanners

@@ -1,0 +1,20 @@
+#include "bindings/AwardsModule.h"
+
+#include "bindings/AwardsAdapters.h"
+#include "modules/awards/AwardsManager.h"
+
+namespace bindings
+{
+
+using namespace modules::awards;
+
+void BindAwards(core::ContextBase& project)
+{
+    project.Bind<AwardsAdapterChallenges()>().As<IAwardsAdapterChallenges>();
+    project.Bind<AwardsAdapterSounds()>().As<IAwardsAdapterSounds>();
+    project.Bind<AwardsManager(net::VNetwork&, native_bridge::IVellAppController&,
+        native_bridge::IVellAbController&, localization::LocalizationControllerBase&,
+        persistence::IDataProvider&, IAwardsAdapterSounds&, IAwardsAdapterChallenges&)>();
+}
+
+} // namespace bindings

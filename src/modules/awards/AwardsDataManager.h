@@ -1,0 +1,41 @@
+#pragma once
+
+#include "modules/awards/AwardsCatalog.h"
+#include "modules/awards/AwardsDataModel.h"
+#include "persistence/providers/FileBinaryDataProvider.h"
+#include "persistence/providers/IDataProvider.h"
+
+namespace modules::awards
+{
+
+/// The awards on the disk. A failure is reported, and what was there before stays.
+class AwardsDataManager
+{
+public:
+    /// Reads what is stored; it begins anew where nothing can be read.
+    explicit AwardsDataManager(persistence::IDataProvider& dataProvider);
+
+    AwardsDataModel Data;
+
+    /// When it answers true, all of it survives whatever happens next.
+    bool Save();
+
+    std::optional<AwardsCatalogResponseModel> GetSavedCatalogFile();
+    /// As it was sent; the tag stands for it the next time it is asked for.
+    void SetSavedCatalogFile(platform::BytesView bytes, const std::string& etag);
+    std::string GetSavedCatalogEtag() const;
+
+    /// The mark of what the player's profile has told last; 0 for none.
+    std::int64_t GetUserAwardsRequestTimestamp() const;
+    void SetUserAwardsRequestTimestamp(std::int64_t timestamp);
+
+private:
+    template <class Model>
+    std::optional<Model> Read(const std::string& name, const std::string& keyOfItsMark);
+    bool Write(const std::string& name, platform::BytesView bytes);
+
+    persistence::IDataProvider& m_dataProvider;
+    persistence::FileBinaryDataProvider m_files;
+};
+
+} // namespace modules::awards
