@@ -381,7 +381,7 @@ TEST_CASE("SlidedPopUp: pages are turned by button, finger and back key")
     engine::DefineTemplate("kit_test_pages",
         "<Object Template='kit/paged_popup'><KitTestPages ActiveButton='NextButton' "
         "NextText='NextButton/Label' "
-        "OkText='OkLabel' Strip='Strip' Scroll='Pages' ActiveDot='ActiveDot' Dots='Dot'/></Object>");
+        "OkText='OkLabel'/></Object>");
     WindowsManager& windows = test.MakeWindows(
         {std::make_shared<UiSceneSettings>(DevicePrefabs{{}, {"kit_test_pages"}, {}}, DevicePrefabs())});
     const auto open = [&](std::initializer_list<int> ids) -> KitTestPages&

@@ -7,24 +7,17 @@
 namespace ui
 {
 
-namespace
-{
-
-constexpr float ScrollDuration = 0.33f; // seconds
-
-} // namespace
-
 void SlidedPopUpBase::ShowLogic(const Action& onComplete)
 {
-    m_scrollAnimation.Kill();
-    m_isAborted = false;
     ShowPages();
-    ShowDots();
-    m_currentSlideIndex = std::clamp(StartIndex(), 0, std::max(SlidesCount() - 1, 0));
+    std::vector<engine::ObjectRef<engine::Object>> pages;
+    for (const ActivePage& slide : m_slides)
+        pages.push_back(slide.Page);
+    m_pagesViewer->Show(std::move(pages), StartIndex());
+    m_pageChanged =
+        m_pagesViewer->PageChanged.Subscribe([this](int target, int from) { OnSlideMoves(target, from); });
     m_dotsLeadOn = true;
-    MarkPage(m_currentSlideIndex);
-    m_scroll->Stop();
-    m_slidesContent->Place().SetAnchoredPosition({StripPositionOf(m_currentSlideIndex), 0});
+    MarkPage(m_pagesViewer->CurrentIndex());
     AbstractWindowViewController::ShowLogic(onComplete);
 }
 
@@ -35,7 +28,7 @@ void SlidedPopUpBase::ShowPages()
     {
         const auto built = std::ranges::find(m_slides, page.Id, &ActivePage::Id);
         if (built == m_slides.end())
-            shown.push_back({page.Id, engine::MakeFromTemplate(page.Page, *m_slidesContent)});
+            shown.push_back({page.Id, engine::MakeFromTemplate(page.Page, Strip())});
         else
         {
             shown.push_back(*built);
@@ -52,7 +45,7 @@ void SlidedPopUpBase::RefillPages()
 {
     for (int i = 0; i < SlidesCount(); ++i)
         FillPage(*m_slides[std::size_t(i)].Page, i);
-    engine::RebuildLayout(*m_slidesContent);
+    engine::RebuildLayout(Strip());
 }
 
 void SlidedPopUpBase::ClearPages()
@@ -67,20 +60,10 @@ void SlidedPopUpBase::SetButtonTexts(const std::string& next, const std::string&
     m_activeButtonOkText->Find<engine::Text>()->SetText(ok);
 }
 
-void SlidedPopUpBase::ShowDots()
-{
-    engine::Object& row = *m_pageActiveDot->Parent();
-    row.SetActive(SlidesCount() > 1);
-    while (int(m_notActiveDots.size()) < SlidesCount() - 1)
-        m_notActiveDots.push_back(engine::Copy(*m_notActiveDots.front(), row));
-    for (int i = 0; i < int(m_notActiveDots.size()); ++i)
-        m_notActiveDots[i]->SetActive(i < SlidesCount() - 1);
-}
-
 void SlidedPopUpBase::MarkPage(int index)
 {
     const bool isLast = index + 1 == SlidesCount();
-    m_pageActiveDot->SetSiblingIndex(index);
+    m_dots->Show(SlidesCount(), index);
     m_activeButtonOkText->SetActive(isLast);
     m_activeButtonNextText->SetActive(!isLast);
     if (isLast)
@@ -90,76 +73,27 @@ void SlidedPopUpBase::MarkPage(int index)
     OnPageChanged(index);
 }
 
-float SlidedPopUpBase::StripPositionOf(int index) const
+void SlidedPopUpBase::OnSlideMoves(int target, int from)
 {
-    float position = 0;
-    for (int i = 0; i < index; ++i)
-        position -= m_slides[i].Page->Place().Size().X;
-    return position;
-}
-
-void SlidedPopUpBase::MoveContentToSlideIndex(int target, int from)
-{
+    if (target != from) RequestButtonSound();
     MarkPage(target);
     SendOnBoardingStep(target + 1, from + 1);
-    m_scrollAnimation.Kill();
-    m_scrollAnimation = engine::Tween::MoveAnchored(
-        m_slidesContent, {StripPositionOf(target), 0}, ScrollDuration, engine::Ease::OutQuad)
-                            .RealTime();
 }
 
 void SlidedPopUpBase::Snap(int targetSlideIndex)
 {
-    m_currentSlideIndex = targetSlideIndex;
-    ReturnToCurrentSlide();
-    m_scrollAnimation.Complete();
-}
-
-void SlidedPopUpBase::MoveToNextSlide()
-{
-    if (m_currentSlideIndex + 1 < SlidesCount())
-    {
-        ++m_currentSlideIndex;
-        RequestButtonSound();
-        MoveContentToSlideIndex(m_currentSlideIndex, m_currentSlideIndex - 1);
-    }
-    else if (m_isAborted)
-        ReturnToCurrentSlide();
-}
-
-void SlidedPopUpBase::MoveToPreviousSlide()
-{
-    if (m_currentSlideIndex > 0)
-    {
-        --m_currentSlideIndex;
-        RequestButtonSound();
-        MoveContentToSlideIndex(m_currentSlideIndex, m_currentSlideIndex + 1);
-    }
-    else if (m_isAborted)
-        ReturnToCurrentSlide();
+    m_pagesViewer->PlaceAt(targetSlideIndex);
+    const int index = m_pagesViewer->CurrentIndex();
+    OnSlideMoves(index, index);
 }
 
 void SlidedPopUpBase::OnSubscribe()
 {
     m_subscriptions.Listen(m_activeButton->Clicked, [this] { PressButton(); });
     if (m_dotsButton) m_subscriptions.Listen(m_dotsButton->Clicked, [this] { OnDotsClick(); });
-    m_subscriptions.Listen(m_scroll->DragBegan, [this](const engine::Pointer&) { OnDragStarted(); });
-    m_subscriptions.Listen(m_scroll->DragEnded, [this](const engine::Pointer&) { OnDragEnded(); });
     Manager().SetOnEscape([this] { MoveToPreviousSlide(); });
     // Covered in the middle of a drag, it would be left between two pages.
-    if (!m_scrollAnimation.IsActive())
-        m_slidesContent->Place().SetAnchoredPosition({StripPositionOf(m_currentSlideIndex), 0});
-}
-
-void SlidedPopUpBase::OnUnsubscribe()
-{
-    m_subscriptions.clear();
-}
-
-void SlidedPopUpBase::OnDestroyed()
-{
-    m_scrollAnimation.Kill();
-    AbstractWindowViewController::OnDestroyed();
+    if (!m_pagesViewer->IsMoving()) m_pagesViewer->PlaceAt(m_pagesViewer->CurrentIndex());
 }
 
 void SlidedPopUpBase::OnDotsClick()
@@ -176,24 +110,6 @@ void SlidedPopUpBase::PressButton()
 
     RequestButtonSound();
     ClosePopUp();
-}
-
-void SlidedPopUpBase::OnDragStarted()
-{
-    m_isAborted = m_scrollAnimation.IsActive();
-    m_scrollAnimation.Kill();
-    m_dragStart = m_slidesContent->Place().AnchoredPosition().X;
-}
-
-void SlidedPopUpBase::OnDragEnded()
-{
-    const float way = m_slidesContent->Place().AnchoredPosition().X - m_dragStart;
-    if (way > 0)
-        MoveToPreviousSlide();
-    else if (way < 0)
-        MoveToNextSlide();
-    else if (m_isAborted)
-        ReturnToCurrentSlide();
 }
 
 } // namespace ui

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/Subscriptions.h"
-#include "engine/Tween.h"
 #include "engine/canvas/Button.h"
-#include "engine/canvas/ScrollView.h"
+#include "ui/controls/PagesViewer.h"
+#include "ui/kit/PageDots.h"
 #include "ui/kit/SlidedPages.h"
 #include "ui/windows/AbstractWindowViewController.h"
 
@@ -23,15 +23,13 @@ public:
         type("ActiveButton", &SlidedPopUpBase::m_activeButton);
         type("NextText", &SlidedPopUpBase::m_activeButtonNextText);
         type("OkText", &SlidedPopUpBase::m_activeButtonOkText);
-        type("Strip", &SlidedPopUpBase::m_slidesContent);
-        type("Scroll", &SlidedPopUpBase::m_scroll);
-        type("ActiveDot", &SlidedPopUpBase::m_pageActiveDot);
-        type("Dots", &SlidedPopUpBase::m_notActiveDots);
+        type("Pages", &SlidedPopUpBase::m_pagesViewer);
+        type("Dots", &SlidedPopUpBase::m_dots);
         type.Optional("DotsButton", &SlidedPopUpBase::m_dotsButton);
     }
 
-    void MoveToNextSlide();
-    void MoveToPreviousSlide();
+    void MoveToNextSlide() { m_pagesViewer->MoveToNextPage(); }
+    void MoveToPreviousSlide() { m_pagesViewer->MoveToPreviousPage(); }
 
 protected:
     virtual const SlidedPages& Pages() const = 0;
@@ -45,22 +43,21 @@ protected:
     /// Both count from 1.
     virtual void SendOnBoardingStep(int stepNumber, int fromPage) = 0;
 
-    void ReturnToCurrentSlide() { MoveContentToSlideIndex(m_currentSlideIndex, m_currentSlideIndex); }
+    void ReturnToCurrentSlide() { m_pagesViewer->ReturnToCurrentPage(); }
     /// Goes to a page without a motion.
     void Snap(int targetSlideIndex);
     /// As a tap on its button: on to the next page, or to the end.
     virtual void PressButton();
-    bool IsOnLastPage() const { return m_currentSlideIndex + 1 >= SlidesCount(); }
+    bool IsOnLastPage() const { return m_pagesViewer->CurrentIndex() + 1 >= SlidesCount(); }
     void SetButtonTexts(const std::string& next, const std::string& ok);
     void ClearPages();
     /// What is in the pages has changed, and with it perhaps their size.
     void RefillPages();
-    engine::Object& Strip() const { return *m_slidesContent; }
+    engine::Object& Strip() const { return m_pagesViewer->Strip(); }
 
     void ShowLogic(const Action& onComplete) override;
     void OnSubscribe() override;
-    void OnUnsubscribe() override;
-    void OnDestroyed() override;
+    void OnUnsubscribe() override { m_subscriptions.clear(); }
 
 private:
     struct ActivePage
@@ -70,32 +67,22 @@ private:
     };
 
     void ShowPages();
-    void ShowDots();
     void MarkPage(int index);
     int SlidesCount() const { return int(m_slides.size()); }
-    float StripPositionOf(int index) const;
-    void MoveContentToSlideIndex(int target, int from);
+    void OnSlideMoves(int target, int from);
     void OnDotsClick();
-    void OnDragStarted();
-    void OnDragEnded();
 
     engine::ObjectRef<engine::Button> m_activeButton;
     engine::ObjectRef<engine::Object> m_activeButtonNextText;
     engine::ObjectRef<engine::Object> m_activeButtonOkText;
-    engine::ObjectRef<engine::Object> m_slidesContent;
-    engine::ObjectRef<engine::ScrollView> m_scroll;
-    engine::ObjectRef<engine::Object> m_pageActiveDot;
-    std::vector<engine::ObjectRef<engine::Object>> m_notActiveDots;
+    engine::ObjectRef<PagesViewer> m_pagesViewer;
+    engine::ObjectRef<PageDots> m_dots;
     engine::ObjectRef<engine::Button> m_dotsButton;
     /// Taps on the dots walk to the last page, then back.
     bool m_dotsLeadOn = true;
     std::vector<ActivePage> m_slides;
-    int m_currentSlideIndex = 0;
-    /// The last drag has stopped a page on its way.
-    bool m_isAborted = false;
-    engine::Tween m_scrollAnimation;
-    float m_dragStart = 0;
     engine::Subscriptions m_subscriptions;
+    engine::Subscription m_pageChanged;
 };
 
 /// Opened with settings of the module's own, which name the pages.
