@@ -1,7 +1,8 @@
 #pragma once
 
+#include "engine/Event.h"
 #include "modules/awards/AwardsAdapters.h"
-#include "shell/menu/MenuModules.h"
+#include "modules/daily_challenge/DailyChallengePlacements.h"
 
 namespace bindings
 {
@@ -10,11 +11,12 @@ class AwardsAdapterChallenges final : public modules::awards::IAwardsAdapterChal
 {
 public:
     /// With year and month. Whoever has the calendar opens it.
-    engine::Event<AwardsAdapterChallenges, shell::ShowCalendarPlacement, int, int> CalendarShowRequest;
+    engine::Event<AwardsAdapterChallenges, modules::daily_challenge::ShowCalendarPlacement, int, int>
+        CalendarShowRequest;
 
     bool OpenCalendar(int year, int month) override
     {
-        CalendarShowRequest.Raise(shell::ShowCalendarPlacement::Awards, year, month);
+        CalendarShowRequest.Raise(modules::daily_challenge::ShowCalendarPlacement::awards, year, month);
         return true;
     }
 };

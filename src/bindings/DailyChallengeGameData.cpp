@@ -1,5 +1,6 @@
 #include "bindings/DailyChallengeGameData.h"
 
+#include "bindings/DailyChallengeAppStateSender.h"
 #include "bindings/DailyChallengeLevelsManager.h"
 #include "profile/UserProfileManager.h"
 
@@ -8,10 +9,9 @@
 namespace bindings
 {
 
-DailyChallengeGameData::DailyChallengeGameData(
-    modules::daily_challenge::DailyChallengeDataController& progress, engine::DateTime day)
+DailyChallengeGameData::DailyChallengeGameData(DailyChallengeAppStateSender& sender, engine::DateTime day)
     : DefaultGameData(DailyChallengeLevelsManager::LevelFor(day.Calendar().Month, day.Calendar().Day)),
-      m_progress(progress), m_day(day)
+      m_sender(sender), m_day(day)
 {
 }
 
@@ -19,6 +19,27 @@ void DailyChallengeGameData::SetSaveKey(profile::UserProfileManager& profile) co
 {
     const auto date = m_day.Calendar();
     profile.SetDcSaveKey(fmt::format("{}_{}_{}", date.Day, date.Month, date.Year));
+}
+
+void DailyChallengeGameData::StartLevel()
+{
+    m_sender.OnLevelStarted(m_day, LevelProgress);
+}
+
+void DailyChallengeGameData::UpdateLevelProgress()
+{
+    m_sender.OnLevelProgressChanged(m_day, LevelProgress);
+}
+
+void DailyChallengeGameData::WinLevel()
+{
+    m_sender.OnLevelCompleted(m_day, LevelProgress);
+}
+
+void DailyChallengeGameData::LoseLevel()
+{
+    m_sender.OnLevelFailed(m_day, LevelProgress);
+    m_sender.OnLevelProgressChanged(m_day, 0);
 }
 
 } // namespace bindings

@@ -1,17 +1,18 @@
 #pragma once
 
+#include "engine/DateTime.h"
 #include "game/GameData.h"
-#include "modules/daily_challenge/DailyChallengeDataController.h"
 
 namespace bindings
 {
+
+class DailyChallengeAppStateSender;
 
 /// A day's level. All that happens in it counts for that day, also after midnight.
 class DailyChallengeGameData final : public game::DefaultGameData
 {
 public:
-    DailyChallengeGameData(
-        modules::daily_challenge::DailyChallengeDataController& progress, engine::DateTime day);
+    DailyChallengeGameData(DailyChallengeAppStateSender& sender, engine::DateTime day);
 
     game::GameModeType Mode() const override { return game::GameModeType::DailyChallenge; }
     void SetSaveKey(profile::UserProfileManager& profile) const override;
@@ -19,15 +20,14 @@ public:
     std::optional<std::string_view> AnalyticsPlacement() const override { return "dc_calendar"; }
     int RateUsPlacement() const override { return 1; }
 
-    void UpdateLevelProgress() override { Report(LevelProgress); }
-    void WinLevel() override { Report(LevelProgress); }
+    void StartLevel() override;
+    void UpdateLevelProgress() override;
+    void WinLevel() override;
     /// The next attempt begins anew.
-    void LoseLevel() override { Report(0); }
+    void LoseLevel() override;
 
 private:
-    void Report(float progress) { m_progress.UpdateProgressForDay(m_day, progress); }
-
-    modules::daily_challenge::DailyChallengeDataController& m_progress;
+    DailyChallengeAppStateSender& m_sender;
     engine::DateTime m_day;
 };
 

@@ -1,8 +1,6 @@
-#include "bindings/DailyChallengeGameData.h"
-
+#include "bindings/DailyChallengeWrapper.h"
 #include "core/di/ProjectContext.h"
 #include "game/GameModeController.h"
-#include "persistence/providers/PreferencesDataProvider.h"
 #include "run/TapPlayer.h"
 
 #include <doctest/doctest.h>
@@ -14,13 +12,13 @@ TEST_CASE("Daily level: left in the middle, lost and won, it counts for its day"
 {
     run::HeadlessGame game({.SkipsLessons = true, .Scene = "Menu"});
     game.Run(2);
-    persistence::PreferencesDataProvider provider;
-    modules::daily_challenge::DailyChallengeDataController progress({}, provider);
+    auto& daily = core::Need<DailyChallengeWrapper>();
+    auto& progress = daily.Controller().Data;
     const engine::DateTime day = modules::daily_challenge::Today();
     auto& games = core::Need<game::GameModeController>();
     const auto play = [&](engine::DateTime date)
     {
-        games.StartGame(std::make_shared<DailyChallengeGameData>(progress, date));
+        games.StartGame(std::make_shared<DailyChallengeGameData>(daily.AppStateSender(), date));
         game.Run(3);
     };
 

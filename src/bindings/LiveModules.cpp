@@ -1,6 +1,7 @@
 #include "bindings/LiveModules.h"
 
 #include "bindings/AwardsModule.h"
+#include "bindings/DailyChallengeWrapper.h"
 #include "engine/Host.h"
 #include "modules/common/PagesPopup.h"
 #include "ui/kit/KitSceneSettings.h"
@@ -16,6 +17,7 @@ struct ModuleList
     /// A row for each module, with a file of its own beside this one.
     std::vector<LiveModule> Modules = {
         {.Bind = BindAwards},
+        {.Bind = BindDailyChallenge},
     };
 };
 

@@ -18,11 +18,6 @@ namespace
 using Analytics = DailyChallengeAnalytics;
 using platform::WebRequest;
 
-// In seconds.
-constexpr double ServerTimeTimeout = 5;
-constexpr double CdnTimeout = 15;
-constexpr double ContentTimeout = 60;
-
 std::string HashOf(const WebRequest& request)
 {
     return common::HeaderOf(request, "x-vell-etag");
@@ -87,7 +82,7 @@ WebRequest DailyChallengeBackendApi::Make(const std::string& base, const std::st
 void DailyChallengeBackendApi::RequestServerTime(
     const std::string& service, std::function<void(std::optional<ServerTime>)> onDone)
 {
-    m_requests.Send(Make(service, "api/v1/current-date"), ServerTimeTimeout,
+    m_requests.Send(Make(service, "api/v1/current-date"), m_settings.RequestServerTimeTimeout,
         [onDone = std::move(onDone)](const WebRequest& request)
         {
             ServerTime time;
@@ -103,9 +98,9 @@ void DailyChallengeBackendApi::RequestCdn(
 {
     WebRequest request = Make(service, "api/v1/coord");
     SetPreviousHash(request, previousHash);
-    common::KeepAlive(request, CdnTimeout);
+    common::KeepAlive(request, m_settings.RequestTimeoutConfigs);
     const double startedAt = engine::Host::Current().WorldClock().Seconds();
-    m_requests.Send(std::move(request), CdnTimeout,
+    m_requests.Send(std::move(request), m_settings.RequestTimeoutConfigs,
         [=](const WebRequest& answer)
         {
             if (answer.Outcome() != WebRequest::Result::Success)
@@ -120,9 +115,6 @@ void DailyChallengeBackendApi::RequestCdn(
 void DailyChallengeBackendApi::RequestContent(const std::string& service, const std::string& previousHash,
     const std::string& from, const std::string& to, OnError onError, OnList<DailyChallengeContent> onDone)
 {
-    // The service knows this program by a number.
-    constexpr const char* AppId = "332244";
-
     WebRequest request = Make(service, "api/v1/dc-content");
     const auto& screen = engine::Host::Current().State<engine::Screen>();
     const std::pair<const char*, std::string> headers[] = {
@@ -131,7 +123,7 @@ void DailyChallengeBackendApi::RequestContent(const std::string& service, const 
         {"x-vell-status", "published"},
         {"x-vell-platform", "android"},
         {"x-vell-ram", std::to_string(SDL_GetSystemRAM())},
-        {"x-vell-vaid", AppId},
+        {"x-vell-vaid", std::to_string(m_settings.AppId)},
         {"x-vell-app-version", std::string(platform::Application::Version)},
         {"x-vell-module-version", Analytics::ModuleVersion},
         {"x-vell-screen-resolution", fmt::format("{}x{}", screen.Width(), screen.Height())},
@@ -145,7 +137,7 @@ void DailyChallengeBackendApi::RequestContent(const std::string& service, const 
     SetPreviousHash(request, previousHash);
 
     const double startedAt = host.WorldClock().Seconds();
-    m_requests.Send(std::move(request), ContentTimeout,
+    m_requests.Send(std::move(request), m_settings.RequestTimeoutContent,
         [=](const WebRequest& answer)
         {
             const bool isAnswered = answer.Outcome() == WebRequest::Result::Success;
@@ -166,8 +158,8 @@ void DailyChallengeBackendApi::RequestContent(const std::string& service, const 
 WebRequest DailyChallengeBackendApi::RequestResource(const std::string& mirror, const std::string& path)
 {
     WebRequest request = Make(mirror, path);
-    common::KeepAlive(request, ContentTimeout);
-    m_requests.Send(request, ContentTimeout);
+    common::KeepAlive(request, m_settings.RequestTimeoutContent);
+    m_requests.Send(request, m_settings.RequestTimeoutContent);
     return request;
 }
 

@@ -2,6 +2,7 @@
 
 #include "modules/common/ContentRequests.h"
 #include "modules/daily_challenge/DailyChallengeContent.h"
+#include "modules/daily_challenge/DailyChallengeSettings.h"
 #include "native_bridge/IVellAbController.h"
 #include "native_bridge/IVellAppController.h"
 
@@ -17,9 +18,9 @@ public:
     template <class T>
     using OnList = std::function<void(std::optional<std::vector<T>> list, const std::string& hash)>;
 
-    DailyChallengeBackendApi(
+    DailyChallengeBackendApi(const DailyChallengeSettings& settings,
         const native_bridge::IVellAppController& app, const native_bridge::IVellAbController& groups)
-        : m_app(app), m_groups(groups)
+        : m_settings(settings), m_app(app), m_groups(groups)
     {
     }
 
@@ -37,6 +38,7 @@ public:
 private:
     platform::WebRequest Make(const std::string& base, const std::string& path) const;
 
+    const DailyChallengeSettings& m_settings;
     const native_bridge::IVellAppController& m_app;
     const native_bridge::IVellAbController& m_groups;
     common::ContentRequests m_requests;

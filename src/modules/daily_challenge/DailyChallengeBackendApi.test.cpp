@@ -32,8 +32,10 @@ struct DailyServiceRun : net::NetworkRun
         return Answer();
     }
 
+    DailyChallengeSettings Settings;
     native_bridge::VellAbController Groups;
-    std::unique_ptr<DailyChallengeBackendApi> Api = std::make_unique<DailyChallengeBackendApi>(App, Groups);
+    std::unique_ptr<DailyChallengeBackendApi> Api =
+        std::make_unique<DailyChallengeBackendApi>(Settings, App, Groups);
     std::string Hash; ///< of the last list
 
 private:

@@ -2,6 +2,8 @@
 
 #include "core/RoutineRunner.h"
 #include "localization/LanguageDetector.h"
+#include "modules/daily_challenge/DailyChallengeAnalytics.h"
+#include "modules/daily_challenge/DailyChallengeContext.h"
 #include "modules/daily_challenge/FirstDayOfWeek.h"
 
 namespace modules::daily_challenge
@@ -18,13 +20,28 @@ std::string CountryOf(const native_bridge::IVellUtils& utils)
 
 } // namespace
 
-DailyChallengeController::DailyChallengeController(native_bridge::IVellAppController& app,
-    const native_bridge::IVellAbController& groups, const native_bridge::IVellUtils& utils)
-    : Data({}, m_dataProvider), Calendar(Data, OnDateChanged, FirstDayOfWeek(CountryOf(utils))),
-      Cache(m_dataProvider), Api(app, groups),
-      Resources(Data, Cache, m_dataProvider, Api, app, OnDateChanged),
+DailyChallengeController::DailyChallengeController(const DailyChallengeInitializationData& data)
+    : AppStateSender(data.AppStateSender), Windows(data.Windows), Data(m_settings, m_dataProvider),
+      Calendar(Data, OnDateChanged, FirstDayOfWeek(CountryOf(data.Utils))), Cache(m_dataProvider),
+      Api(m_settings, data.App, data.Groups),
+      Resources(Data, Cache, m_dataProvider, Api, data.App, OnDateChanged),
       m_dateCheck(core::RoutineRunner::StartCor(CheckDate()))
 {
+    const auto update = [this](engine::DateTime day, float progress)
+    { Data.UpdateProgressForDay(day, progress); };
+    m_subscriptions.Listen(AppStateSender.LevelStarted(),
+        [this](engine::DateTime day, float progress, PlayClickSource source)
+        { OnLevelStarted(day, progress, source); });
+    m_subscriptions.Listen(AppStateSender.LevelProgressChanged(), update);
+    m_subscriptions.Listen(AppStateSender.LevelComplete(), update);
+    m_subscriptions.Listen(AppStateSender.CloseDailyUI(), [this] { CloseDailyUI(); });
+    DailyChallengeContext::Bind(*this);
+}
+
+DailyChallengeController::~DailyChallengeController()
+{
+    m_dateCheck.Stop();
+    DailyChallengeContext::Unbind<DailyChallengeController>();
 }
 
 engine::Routine DailyChallengeController::CheckDate()
@@ -36,6 +53,46 @@ engine::Routine DailyChallengeController::CheckDate()
         today = Today();
         OnDateChanged.Raise();
     }
+}
+
+void DailyChallengeController::OpenCalendar(const engine::Rect&, ShowCalendarPlacement placement)
+{
+    OpenCalendar(placement, false);
+}
+
+void DailyChallengeController::OpenCalendar(ShowCalendarPlacement placement, bool resetsSelectedMonth)
+{
+    m_actualPlacement = placement;
+    if (resetsSelectedMonth) Calendar.ResetCalendarSelectedMonth();
+    AppStateSender.OnBackEscape(); // there is no calendar yet
+}
+
+void DailyChallengeController::OpenCalendar(ShowCalendarPlacement placement, engine::DateTime month)
+{
+    Calendar.SetCalendarSelectedMonth(month);
+    OpenCalendar(placement, false);
+}
+
+void DailyChallengeController::RequestLevelStart(engine::DateTime day, PlayClickSource source)
+{
+    m_lastRequestedLevelDate = day;
+    AppStateSender.RequestLevelStart(day, Data.GetProgressForDay(day), source);
+}
+
+bool DailyChallengeController::IsAvailableDaysInCurrentMonth()
+{
+    const int passedDays = Today().Calendar().Day;
+    return Data.GetProgressForMonth(Today()).CompletedDays(passedDays) < passedDays;
+}
+
+void DailyChallengeController::OnLevelStarted(engine::DateTime day, float progress, PlayClickSource source)
+{
+    const engine::DateTime today = Today();
+    const auto days = float(DaysInMonth(day));
+    const float available = MonthDifference(day, today) == 0 ? float(today.Calendar().Day) / days : 1;
+    DailyChallengeAnalytics::DailyChallengeCalendarPlay(
+        {day, progress, float(Data.GetCompletedDaysForMonth(day)) / days, available, source,
+            AppStateSender.UserLevel(), AppStateSender.LevelId()});
 }
 
 } // namespace modules::daily_challenge

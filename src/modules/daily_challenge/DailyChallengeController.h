@@ -1,32 +1,51 @@
 #pragma once
 
+#include "engine/Math.h"
+#include "engine/Subscriptions.h"
 #include "modules/daily_challenge/DailyChallengeCalendarDataController.h"
+#include "modules/daily_challenge/DailyChallengeInitializationData.h"
 #include "modules/daily_challenge/DailyChallengeResourceManager.h"
-#include "native_bridge/IVellUtils.h"
 #include "persistence/providers/PreferencesDataProvider.h"
 
 namespace modules::daily_challenge
 {
 
-/// The daily challenge with all its services.
+/// The daily challenge with all its services. Its windows find it through `DailyChallengeContext`.
 class DailyChallengeController
 {
 public:
-    DailyChallengeController(native_bridge::IVellAppController& app,
-        const native_bridge::IVellAbController& groups, const native_bridge::IVellUtils& utils);
-    ~DailyChallengeController() { m_dateCheck.Stop(); }
+    explicit DailyChallengeController(const DailyChallengeInitializationData& data);
+    ~DailyChallengeController();
     DailyChallengeController(const DailyChallengeController&) = delete;
     DailyChallengeController& operator=(const DailyChallengeController&) = delete;
 
     /// Another day, later or earlier: the player may have set the clock.
     engine::Event<DailyChallengeController> OnDateChanged;
 
+    /// After a win: its star flies from this rectangle in the world to its day.
+    void OpenCalendar(const engine::Rect& star, ShowCalendarPlacement placement);
+    /// With `resetsSelectedMonth` it opens on the latest month with something to play.
+    void OpenCalendar(ShowCalendarPlacement placement, bool resetsSelectedMonth);
+    void OpenCalendar(ShowCalendarPlacement placement, engine::DateTime month);
+    /// From where it was opened last.
+    ShowCalendarPlacement ActualPlacement() const { return m_actualPlacement; }
+    void CloseDailyUI() { Windows.CloseAll(); }
+
+    /// Asks the game for the level of that day.
+    void RequestLevelStart(engine::DateTime day, PlayClickSource source);
+    engine::DateTime LastRequestedLevelDate() const { return m_lastRequestedLevelDate; }
+    bool IsAvailableDaysInCurrentMonth();
+
 private:
     engine::Routine CheckDate();
+    void OnLevelStarted(engine::DateTime day, float progress, PlayClickSource source);
 
+    const DailyChallengeSettings m_settings = LoadDailyChallengeSettings();
     persistence::PreferencesDataProvider m_dataProvider;
 
 public:
+    IDailyChallengeAppStateSender& AppStateSender;
+    ui::IWindowsManager& Windows; ///< the module's own
     DailyChallengeDataController Data;
     DailyChallengeCalendarDataController Calendar;
     DailyChallengeCacheManager Cache;
@@ -34,6 +53,9 @@ public:
     DailyChallengeResourceManager Resources;
 
 private:
+    ShowCalendarPlacement m_actualPlacement = ShowCalendarPlacement::banner;
+    engine::DateTime m_lastRequestedLevelDate;
+    engine::Subscriptions m_subscriptions;
     engine::RoutineHandle m_dateCheck;
 };
 

@@ -4,17 +4,10 @@
 #include "modules/daily_challenge/DailyChallengeBackendApi.h"
 #include "modules/daily_challenge/DailyChallengeCacheManager.h"
 #include "modules/daily_challenge/DailyChallengeDataController.h"
+#include "modules/daily_challenge/DailyChallengeVellPopupData.h"
 
 namespace modules::daily_challenge
 {
-
-/// Why a day can't be played yet.
-enum class PopupReason
-{
-    no_internet,
-    no_content,
-    incorrect_date, ///< the device's month isn't the real one
-};
 
 /// A month's package that no mirror has delivered.
 struct PackageFallbackData final : core::IFallbackData

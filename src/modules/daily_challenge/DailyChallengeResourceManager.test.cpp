@@ -21,7 +21,7 @@ struct DailyDownloads : net::NetworkRun
     struct Program
     {
         explicit Program(DailyDownloads& run)
-            : Data({}, run.Provider), Cache(run.Provider), Api(run.App, run.Groups),
+            : Data({}, run.Provider), Cache(run.Provider), Api(run.Settings, run.App, run.Groups),
               Manager(Data, Cache, run.Provider, Api, run.App, run.DateChanged),
               m_subscriptions{Manager.OnQpxDownloaded.Subscribe(
                                   [&run](const std::string& month) { run.Note("got " + month); }),
@@ -75,6 +75,7 @@ struct DailyDownloads : net::NetworkRun
         return std::exchange(m_notes, {});
     }
 
+    DailyChallengeSettings Settings;
     persistence::PreferencesDataProvider Provider;
     native_bridge::VellAbController Groups;
     engine::Event<DailyDownloads> DateChanged;

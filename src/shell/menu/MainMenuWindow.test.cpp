@@ -10,6 +10,8 @@ namespace shell
 namespace
 {
 
+using modules::daily_challenge::ShowCalendarPlacement;
+
 /// Note what the menu asks of them.
 struct MenuTestModules final : IMenuAwards,
                                IMenuDailyChallenge,
@@ -45,7 +47,7 @@ struct MenuTestModules final : IMenuAwards,
     void OpenAwardsScreen(ui::IWindowsManager&) override { Asked += "awards "; }
     bool OpenCalendar(ShowCalendarPlacement placement, bool) override
     {
-        return Ask(placement == ShowCalendarPlacement::StartScreen ? "calendar " : "other calendar ");
+        return Ask(placement == ShowCalendarPlacement::start_screen ? "calendar " : "other calendar ");
     }
 
     void SeeAwards()

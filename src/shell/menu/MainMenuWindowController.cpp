@@ -8,6 +8,8 @@
 namespace shell
 {
 
+using modules::daily_challenge::ShowCalendarPlacement;
+
 namespace
 {
 
@@ -43,7 +45,7 @@ void MainMenuWindowController::OnInit()
     m_startNewGameLogic = StartNewGameLogicFactory::Create(
         m_services.Params, m_services.Profile, Manager(), m_services.GameMode);
     if (IsBannersVisible())
-        m_banners = WhatIsThere<IMenuBanners>({m_dailyChallenge, m_liveOps, m_tournaments, m_eventsCore});
+        m_banners = WhatIsThere<IMenuBanners>({m_dailyBanner, m_liveOps, m_tournaments, m_eventsCore});
     for (IMenuBanners* module : m_banners)
         module->InitializeBanners(GetViewAs().Banners());
 }
@@ -70,7 +72,7 @@ void MainMenuWindowController::OnSubscribe()
         [this](ui::TabBarButtonType tab)
         {
             if (tab == ui::TabBarButtonType::DailyChallenge)
-                ShowDailyChallengeCalendar(ShowCalendarPlacement::StartScreen, true);
+                ShowDailyChallengeCalendar(ShowCalendarPlacement::start_screen, true);
         },
         [] { sound::PlaybackController::PlaySound(sound::SoundType::BtnTap); });
     m_subscriptions.Listen(

@@ -24,7 +24,8 @@ public:
     std::string ScreenId() const override { return MainMenuScreenId; }
     bool CanShowPopup() const { return IsSubscribed() && IsShown(); }
     /// When the menu has gone, which it does at once.
-    void ShowDailyChallengeCalendar(ShowCalendarPlacement placement, bool resetsSelectedMonth);
+    void ShowDailyChallengeCalendar(
+        modules::daily_challenge::ShowCalendarPlacement placement, bool resetsSelectedMonth);
 
 protected:
     void OnInit() override;
@@ -44,6 +45,7 @@ private:
 
     MenuServices m_services;
     IMenuAwards* m_awards = core::ProjectContext::GetInstance<IMenuAwards>();
+    IMenuDailyBanner* m_dailyBanner = core::ProjectContext::GetInstance<IMenuDailyBanner>();
     IMenuDailyChallenge* m_dailyChallenge = core::ProjectContext::GetInstance<IMenuDailyChallenge>();
     IMenuLiveOps* m_liveOps = core::ProjectContext::GetInstance<IMenuLiveOps>();
     IMenuTournaments* m_tournaments = core::ProjectContext::GetInstance<IMenuTournaments>();

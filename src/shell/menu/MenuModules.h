@@ -1,5 +1,6 @@
 #pragma once
 
+#include "modules/daily_challenge/DailyChallengePlacements.h"
 #include "ui/kit/IBannerAnimation.h"
 #include "ui/windows/IWindowsManager.h"
 
@@ -104,20 +105,20 @@ public:
     virtual void OpenAwardsScreen(ui::IWindowsManager& windows) = 0;
 };
 
-/// From where the calendar of challenges was opened.
-enum class ShowCalendarPlacement
+/// Today's level of the daily challenge.
+class IMenuDailyBanner : public IMenuBanners
 {
-    Banner = 0,
-    StartScreen = 1,
-    GameScreen = 2,
-    Awards = 4,
 };
 
-class IMenuDailyChallenge : public IMenuBanners
+/// The calendar of the daily challenge, which has a tab of its own.
+class IMenuDailyChallenge
 {
 public:
+    virtual ~IMenuDailyChallenge() = default;
+
     /// The menu has gone, and comes back when this is false.
-    virtual bool OpenCalendar(ShowCalendarPlacement placement, bool resetsSelectedMonth) = 0;
+    virtual bool OpenCalendar(
+        modules::daily_challenge::ShowCalendarPlacement placement, bool resetsSelectedMonth) = 0;
 };
 
 class IMenuLiveOps : public IMenuBanners, public IPopupProvider, public IDeeplinkTarget

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "bindings/DailyChallengeAppStateSender.h"
+#include "core/ILocalizationListener.h"
+#include "core/di/ContextBase.h"
+#include "modules/daily_challenge/DailyChallengeController.h"
+
+namespace bindings
+{
+
+/// The daily challenge within the game.
+class DailyChallengeWrapper
+{
+public:
+    DailyChallengeWrapper(native_bridge::IVellAppController& app, native_bridge::IVellAbController& groups,
+        native_bridge::IVellUtils& utils, game::GameModeController& games,
+        profile::UserProfileManager& profile, core::ILocalizationListener& localization,
+        native_bridge::VellZendesk& zendesk);
+
+    DailyChallengeAppStateSender& AppStateSender() { return m_appStateSender; }
+    modules::daily_challenge::DailyChallengeController& Controller() { return m_controller; }
+
+private:
+    ui::IWindowsManager& m_windows;
+    DailyChallengeAppStateSender m_appStateSender;
+    modules::daily_challenge::DailyChallengeController m_controller;
+};
+
+void BindDailyChallenge(core::ContextBase& project);
+
+} // namespace bindings

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "modules/daily_challenge/IDailyChallengeAppStateSender.h"
+#include "native_bridge/IVellAbController.h"
+#include "native_bridge/IVellAppController.h"
+#include "native_bridge/IVellUtils.h"
+
+namespace modules::daily_challenge
+{
+
+/// What the game hands over. All of it outlives the module.
+struct DailyChallengeInitializationData
+{
+    IDailyChallengeAppStateSender& AppStateSender;
+    /// The module's own, which stays when scenes change.
+    ui::IWindowsManager& Windows;
+    native_bridge::IVellAppController& App;
+    const native_bridge::IVellAbController& Groups;
+    const native_bridge::IVellUtils& Utils;
+};
+
+} // namespace modules::daily_challenge
