@@ -8,7 +8,13 @@ namespace analytics
 namespace
 {
 
-/// The names of the events that the call sends.
+/// Live modules tell of themselves, whenever they like.
+bool IsOfGame(std::string_view event)
+{
+    return event.starts_with("g_") || event.starts_with("solved") || event.starts_with("every");
+}
+
+/// The names of the game's own events that the call sends.
 std::string EventsOf(run::HeadlessGame& game, const std::function<void()>& call)
 {
     constexpr std::string_view Sent = "AnalyticsPlugin.AnalyticsSendEvent(";
@@ -17,7 +23,11 @@ std::string EventsOf(run::HeadlessGame& game, const std::function<void()>& call)
     std::string events;
     const auto log = game.Log();
     for (const std::string& line : log | std::views::drop(known))
-        if (line.starts_with(Sent)) events += line.substr(Sent.size(), line.find(',') - Sent.size()) + ' ';
+    {
+        if (!line.starts_with(Sent)) continue;
+        const std::string event = line.substr(Sent.size(), line.find(',') - Sent.size());
+        if (IsOfGame(event)) events += event + ' ';
+    }
     return events;
 }
 
