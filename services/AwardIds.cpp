@@ -21,6 +21,21 @@ std::uint32_t AwardId(AwardGiver giver, std::uint32_t occasion, std::uint32_t pl
     return std::uint32_t(giver) << (OccasionBits + PlaceBits) | occasion << PlaceBits | place;
 }
 
+AwardGiver GiverOf(std::uint32_t id)
+{
+    return AwardGiver(id >> (OccasionBits + PlaceBits));
+}
+
+std::uint32_t OccasionOf(std::uint32_t id)
+{
+    return (id >> PlaceBits) % (1 << OccasionBits);
+}
+
+std::uint32_t PlaceOf(std::uint32_t id)
+{
+    return id % (1 << PlaceBits);
+}
+
 std::uint32_t WeekOf(engine::DateTime time)
 {
     return std::uint32_t((time.Ticks() - FirstMonday) / TicksPerWeek);

@@ -21,6 +21,12 @@ enum class AwardGiver
 /// beyond that.
 std::uint32_t AwardId(AwardGiver giver, std::uint32_t occasion, std::uint32_t place = 0);
 
+// What an id is made of.
+
+AwardGiver GiverOf(std::uint32_t id);
+std::uint32_t OccasionOf(std::uint32_t id);
+std::uint32_t PlaceOf(std::uint32_t id);
+
 // Occasions by the calendar, in UTC.
 
 /// The first one began on Monday, 5 January 1970.

@@ -15,7 +15,12 @@ TEST_CASE("AwardIds: no two awards ever share an id")
         {AwardGiver::Events, AwardGiver::LiveOps, AwardGiver::DailyChallenge, AwardGiver::Tournaments})
         for (const std::uint32_t occasion : {0u, 1u, 2973u, 24315u, (1u << 24) - 1})
             for (std::uint32_t place = 0; place < 16; ++place, ++count)
-                ids.insert(AwardId(giver, occasion, place));
+            {
+                const std::uint32_t id = AwardId(giver, occasion, place);
+                ids.insert(id);
+                CHECK(std::tuple(GiverOf(id), OccasionOf(id), PlaceOf(id)) ==
+                      std::tuple(giver, occasion, place));
+            }
     CHECK(int(ids.size()) == count);
     CHECK_THROWS(AwardId(AwardGiver::Events, 1u << 24));
     CHECK_THROWS(AwardId(AwardGiver::Events, 1, 16));

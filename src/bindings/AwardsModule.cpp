@@ -1,7 +1,7 @@
 #include "bindings/AwardsModule.h"
 
 #include "bindings/AwardsAdapters.h"
-#include "modules/awards/AwardsManager.h"
+#include "bindings/EventsAdapterAwards.h"
 
 namespace bindings
 {
@@ -15,6 +15,7 @@ void BindAwards(core::ContextBase& project)
     project.Bind<AwardsManager(net::VNetwork&, native_bridge::IVellAppController&,
         native_bridge::IVellAbController&, localization::LocalizationControllerBase&,
         persistence::IDataProvider&, IAwardsAdapterSounds&, IAwardsAdapterChallenges&)>();
+    project.Bind<EventsAdapterAwards(AwardsManager&)>().As<modules::events_core::IEventsAdapterAwards>();
 }
 
 } // namespace bindings

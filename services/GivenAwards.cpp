@@ -1,0 +1,72 @@
+#include "services/GivenAwards.h"
+
+#include <fmt/format.h>
+
+namespace services
+{
+
+namespace
+{
+
+constexpr std::uint32_t PlaceCount = 16;
+constexpr std::uint32_t PastWeeks = 105, NextWeeks = 5;
+constexpr std::uint32_t PastMonths = 24;
+/// How long `tell` may have started something.
+constexpr std::uint32_t WeeksWithAllPlaces = 5;
+
+std::string MedalOf(AwardGiver giver, std::uint32_t place)
+{
+    constexpr const char* Holidays[] = {"kite_medal", "lantern_medal"};
+    constexpr const char* Journeys[] = {"map_medal_", "postcard_medal_"};
+    constexpr const char* Ranks[] = {"gold", "silver", "bronze", "copper"};
+    switch (giver)
+    {
+    case AwardGiver::Events:
+        return Holidays[place % 2];
+    case AwardGiver::LiveOps:
+        return fmt::format("{}{}", Journeys[place / 3 % 2], place % 3 + 1);
+    case AwardGiver::Tournaments:
+        return fmt::format("medal_tournament_{}", Ranks[place % 4]);
+    default:
+        return {};
+    }
+}
+
+/// Those that come every week, one after the other, as long as nobody tells more.
+std::uint32_t UsualPlaces(AwardGiver giver)
+{
+    return giver == AwardGiver::Events ? 2 : giver == AwardGiver::LiveOps ? 6 : 4;
+}
+
+} // namespace
+
+GivenAward FindAward(std::uint32_t id)
+{
+    const AwardGiver giver = GiverOf(id);
+    if (giver == AwardGiver::DailyChallenge)
+    {
+        const std::uint32_t month = OccasionOf(id);
+        return {id, "dc", fmt::format("cup_{:02}", month % 12 + 1), int(month % 12 + 1), int(month / 12)};
+    }
+    const std::string medal = MedalOf(giver, PlaceOf(id));
+    if (medal.empty()) return {};
+    return {id, giver == AwardGiver::Tournaments ? "tournaments" : "liveops", medal};
+}
+
+std::vector<GivenAward> AwardsAround(engine::DateTime now)
+{
+    std::vector<GivenAward> awards;
+    const std::uint32_t week = WeekOf(now);
+    for (std::uint32_t w = week - PastWeeks; w <= week + NextWeeks; ++w)
+        for (const auto giver : {AwardGiver::Events, AwardGiver::LiveOps, AwardGiver::Tournaments})
+        {
+            const bool hasAll = w + WeeksWithAllPlaces > week;
+            for (std::uint32_t place = 0; place < (hasAll ? PlaceCount : UsualPlaces(giver)); ++place)
+                awards.push_back(FindAward(AwardId(giver, w, place)));
+        }
+    for (std::uint32_t month = MonthOf(now) - PastMonths; month <= MonthOf(now) + 1; ++month)
+        awards.push_back(FindAward(AwardId(AwardGiver::DailyChallenge, month)));
+    return awards;
+}
+
+} // namespace services

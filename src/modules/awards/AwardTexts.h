@@ -1,0 +1,17 @@
+#pragma once
+
+#include "modules/awards/AwardsMetaManager.h"
+
+namespace modules::awards
+{
+
+// What is said of awards, in the game's language.
+
+std::string GetLocalizedTab(AwardsTabType tab);
+/// Empty when the catalogue doesn't know it.
+std::string GetAwardLocalized(const AwardsMetaManager& catalog, std::uint32_t award);
+std::string GetMonthLocalized(int month);
+/// In the calendar that the language's readers use.
+std::string GetCollectedDateTextLocalized(const AwardModel& award);
+
+} // namespace modules::awards
