@@ -128,6 +128,15 @@ void Text::SetReadsFromRight(bool readsFromRight)
     Changed();
 }
 
+void Text::SetPlain(bool isPlain)
+{
+    if (isPlain == m_isPlain) return;
+
+    m_isPlain = isPlain;
+    m_shaped.reset();
+    Changed();
+}
+
 void Text::SetLook(const TextLook& look)
 {
     SetColour(look.Tint);
@@ -160,6 +169,7 @@ const FontList& Text::Fonts() const
 
 ShapedText Text::Shape(std::string_view text) const
 {
+    if (m_isPlain) return ShapeText(RichText::Plain(text), Fonts(), ReadingDirection::AsEachLineBegins);
     return ShapeText(RichText(text), Fonts(),
         m_readsFromRight ? ReadingDirection::RightToLeft : ReadingDirection::LeftToRight);
 }
@@ -167,9 +177,9 @@ ShapedText Text::Shape(std::string_view text) const
 const ShapedText& Text::Shaped() const
 {
     if (!m_shaped)
-        m_shaped =
-            Shape(m_readsFromRight ? m_text
-                                   : GetHost().State<TextLanguage>().Prepare(m_text, m_useHinduIfPossible));
+        m_shaped = Shape(m_readsFromRight || m_isPlain
+                             ? m_text
+                             : GetHost().State<TextLanguage>().Prepare(m_text, m_useHinduIfPossible));
     return *m_shaped;
 }
 
@@ -210,6 +220,22 @@ std::vector<TextRow> Text::RowsOf(std::string_view text, Vector2 room) const
 std::vector<int> Text::AdvancesOf(std::string_view text) const
 {
     return engine::AdvancesOf(Shape(text), Style());
+}
+
+std::vector<LetterPlace> Text::LetterPlaces() const
+{
+    const Rect room = Place().OwnRect();
+    TextStyle style = Style();
+    const bool isMirrored = Place().ToWorld().Determinant() < 0;
+    if (isMirrored) style.Horizontal = Mirrored(style.Horizontal);
+    std::vector<LetterPlace> places = engine::LetterPlaces(Shaped(), style, room);
+    if (isMirrored)
+        for (LetterPlace& place : places)
+        {
+            place.Box.X = 2 * room.Centre().X - place.Box.Right();
+            place.Caret = 2 * room.Centre().X - place.Caret;
+        }
+    return places;
 }
 
 Rect Text::Ink() const

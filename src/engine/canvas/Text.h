@@ -39,6 +39,7 @@ public:
         type("UnderlaySoftness", &Text::m_underlaySoftness);
         type("ReadsFromRight", &Text::m_readsFromRight);
         type("UseHinduIfPossible", &Text::m_useHinduIfPossible);
+        type("IsPlain", &Text::m_isPlain);
     }
 
     /// In the order of reading.
@@ -60,6 +61,8 @@ public:
     HorizontalAlignment Horizontal() const { return m_horizontal; }
     void SetHorizontal(HorizontalAlignment alignment);
     void SetReadsFromRight(bool readsFromRight);
+    /// Players type it, as a name or a message: it has no tags, and reads as it stands in every language.
+    void SetPlain(bool isPlain);
     void SetLook(const TextLook& look);
 
     /// Without a width, as long as the longest line.
@@ -68,6 +71,8 @@ public:
     std::vector<TextRow> RowsOf(std::string_view text) const;
     std::vector<TextRow> RowsOf(std::string_view text, Vector2 room) const;
     std::vector<int> AdvancesOf(std::string_view text) const;
+    /// Of a plain text, in this object's own coordinates: each letter, and the text's end.
+    std::vector<LetterPlace> LetterPlaces() const;
     /// What the letters cover.
     Rect Ink() const;
 
@@ -102,6 +107,7 @@ private:
     bool m_readsFromRight = false;
     /// Else it keeps Western digits in Arabic too: a version, a code to be typed elsewhere.
     bool m_useHinduIfPossible = true;
+    bool m_isPlain = false;
     Colour m_outline{0, 0, 0, 0};
     float m_outlineWidth = 0;
     Colour m_underlay{0, 0, 0, 0};

@@ -55,4 +55,25 @@ TEST_CASE("Text: follows the language of all texts")
     CHECK(text.PreferredSize() == before);
 }
 
+TEST_CASE("Text: what players type reads as it stands, whatever the language")
+{
+    TestHost host;
+    host.Running.State<TextLanguage>().Set(
+        "ar", [](std::string_view, bool) { return std::string("something else"); });
+    auto& typed = host.Make().Add<Text>();
+    typed.SetPlain(true);
+    typed.Place().SetSize({400, 30});
+    typed.SetHorizontal(HorizontalAlignment::Left);
+    typed.SetText("<size=40>7");
+    const auto places = typed.LetterPlaces();
+    REQUIRE(places.size() == 11);
+    CHECK(places[0].Caret == -200);
+    CHECK(places[10].Caret == doctest::Approx(-200 + typed.PreferredSize().X));
+
+    typed.Place().SetScale({-1, 1, 1}); // on the other side there, and seen from that side
+    const auto mirrored = typed.LetterPlaces();
+    CHECK(mirrored[10].Caret == doctest::Approx(-200));
+    CHECK(mirrored[0].Caret == doctest::Approx(-200 + typed.PreferredSize().X));
+}
+
 } // namespace engine

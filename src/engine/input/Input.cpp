@@ -15,6 +15,11 @@ namespace
 /// A finger that moves less is still pressing; in world units.
 constexpr float InputDragThreshold = 6;
 
+bool IsTypedInto(const Object* object)
+{
+    return object && object->IsActive() && object->Find<ITyping>();
+}
+
 } // namespace
 
 Input::Input() : m_host(Host::Current())
@@ -72,7 +77,7 @@ void Input::Tell(const ObjectRef<Object>& object, Call call)
 
 void Input::Process()
 {
-    m_pressedKey = -1;
+    m_pressedKeys.clear();
     m_presses.clear();
     for (const Happening& happening : std::exchange(m_happenings, {}))
         switch (happening.What)
@@ -87,7 +92,9 @@ void Input::Process()
             Up(happening);
             break;
         case Kind::Key:
-            m_pressedKey = happening.Finger;
+        case Kind::Typed:
+        case Kind::Composed:
+            if (!m_cover) TakeKey(happening);
             break;
         case Kind::Wheel:
         {
@@ -99,6 +106,25 @@ void Input::Process()
             break;
         }
         }
+    m_wantsKeyboard = IsTypedInto(Selected()) || (m_wantsKeyboard && HasFingerDown());
+}
+
+void Input::TakeKey(const Happening& happening)
+{
+    const Key key = Key(happening.Finger);
+    if (happening.What == Kind::Key)
+    {
+        // The keyboard is the first thing to go back from.
+        if (key == Key::Back && IsTypedInto(Selected())) return Select(nullptr);
+        m_pressedKeys.insert(key);
+    }
+    Tell<ITyping>(m_selected,
+        [&](ITyping& typing)
+        {
+            if (happening.What == Kind::Typed) return typing.OnTyped(happening.Text);
+            if (happening.What == Kind::Composed) return typing.OnComposed(happening.Text);
+            typing.OnKey({key, happening.IsMarking});
+        });
 }
 
 void Input::Down(const Happening& happening)

@@ -2,8 +2,10 @@
 
 #include "engine/Event.h"
 #include "engine/input/Pointer.h"
+#include "engine/input/Typing.h"
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -14,11 +16,6 @@ class PaintOrder;
 class Graphic;
 class Host;
 class TouchBox;
-
-enum class Key
-{
-    Back,
-};
 
 /// Takes what the player does, and hands it to the objects at the beginning of the next frame, so that a
 /// press is seen in that frame.
@@ -32,10 +29,14 @@ public:
     void Move(int finger, Vector2 pixels) { Add({Kind::Move, finger, pixels}); }
     void Release(int finger, Vector2 pixels) { Add({Kind::Release, finger, pixels}); }
     void Roll(Vector2 pixels, Vector2 steps) { Add({Kind::Wheel, 0, pixels, steps}); }
-    void Press(Key key) { Add({Kind::Key, int(key), {}}); }
+    void Press(KeyPress key) { Add({Kind::Key, int(key.What), {}, {}, {}, key.IsMarking}); }
+    void Press(Key key) { Press(KeyPress{key}); }
+    /// Letters from a keyboard, and those that its input method may still change.
+    void Type(std::string text) { Add({Kind::Typed, 0, {}, {}, std::move(text)}); }
+    void Compose(std::string text) { Add({Kind::Composed, 0, {}, {}, std::move(text)}); }
 
-    /// Pressed since the last frame.
-    bool IsPressed(Key key) const { return m_pressedKey == int(key); }
+    /// Pressed since the last frame. While something is typed into, the back key only ends that.
+    bool IsPressed(Key key) const { return m_pressedKeys.contains(key); }
     /// Fingers that were set down in this frame, wherever.
     const std::vector<Pointer>& Presses() const { return m_presses; }
     bool HasFingerDown() const { return !m_pointers.empty(); }
@@ -53,6 +54,14 @@ public:
     Object* Selected() const { return m_selected.Get(); }
     void Select(Object* object) { m_selected = object; }
 
+    /// The selected object is typed into. While a finger is down that has left it this still holds: nothing
+    /// moves away from under the finger because the keyboard goes.
+    bool WantsKeyboard() const { return m_wantsKeyboard; }
+
+    /// As long as this object lives, no key and no letter reaches the program: the phone shows something else
+    /// over it.
+    void WithholdKeysUnder(const Object& cover) { m_cover = cover; }
+
     /// Ends a press as if the finger had left: no click follows.
     void Cancel(const Object& object);
 
@@ -66,6 +75,8 @@ private:
         Release,
         Wheel,
         Key,
+        Typed,
+        Composed,
     };
     struct Happening
     {
@@ -73,6 +84,8 @@ private:
         int Finger;
         Vector2 Pixels;
         Vector2 Wheel;
+        std::string Text;
+        bool IsMarking = false;
     };
     struct Touch
     {
@@ -84,8 +97,9 @@ private:
         ObjectRef<Object> Entered;
     };
 
-    void Add(Happening happening) { m_happenings.push_back(happening); }
+    void Add(Happening happening) { m_happenings.push_back(std::move(happening)); }
     void Process();
+    void TakeKey(const Happening& happening);
     void Down(const Happening& happening);
     void Moved(const Happening& happening);
     void Up(const Happening& happening);
@@ -102,7 +116,9 @@ private:
     std::vector<Pointer> m_presses;
     std::vector<TouchBox*> m_boxes;
     ObjectRef<Object> m_selected;
-    int m_pressedKey = -1;
+    ObjectRef<const Object> m_cover;
+    bool m_wantsKeyboard = false;
+    std::set<Key> m_pressedKeys;
     bool m_isMultiTouch = true;
     Subscription m_stageReached;
 };

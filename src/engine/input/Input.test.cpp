@@ -128,4 +128,49 @@ TEST_CASE("Input: the back key holds for one frame")
     CHECK_FALSE(input.IsPressed(Key::Back));
 }
 
+TEST_CASE("Input: what is typed goes to the selected object, as long as nothing covers the program")
+{
+    struct Typing : Component, ITyping, IPointerClick
+    {
+        void OnPointerClick(const Pointer&) override {}
+        void OnTyped(std::string_view text) override { Heard.append(text); }
+        void OnComposed(std::string_view text) override { Heard.append("(").append(text).append(")"); }
+        void OnKey(const KeyPress& press) override { Heard.append(press.IsMarking ? "<<" : "<"); }
+        std::string Heard;
+    };
+    InputTestScreen test;
+    auto& field = test.Screen->FindChild("Low")->Add<Typing>();
+    test.Touches.Type("lost");
+    test.Tap({40, 0}, {40, 0});
+    CHECK(test.Touches.WantsKeyboard());
+    test.Touches.Compose("ni");
+    test.Touches.Type("你");
+    test.Touches.Press({Key::Left, true});
+    test.Test.Frames();
+    CHECK(field.Heard == "(ni)你<<");
+
+    Object& video = test.Test.Make();
+    test.Touches.WithholdKeysUnder(video);
+    test.Touches.Type("unseen");
+    test.Touches.Press(Key::Back);
+    test.Test.Frames();
+    CHECK_FALSE(test.Touches.IsPressed(Key::Back));
+    video.Destroy();
+    test.Touches.Press(Key::Back);
+    test.Test.Frames();
+    CHECK_FALSE(test.Touches.IsPressed(Key::Back));
+    CHECK_FALSE(test.Touches.WantsKeyboard());
+    CHECK(field.Heard == "(ni)你<<");
+
+    // The keyboard stays below a finger that has left the field.
+    test.Tap({40, 0}, {40, 0});
+    const Vector2 other = test.Test.Running.State<Screen>().ToPixels({0, 0});
+    test.Touches.Press(0, other);
+    test.Test.Frames();
+    CHECK(test.Touches.WantsKeyboard());
+    test.Touches.Release(0, other);
+    test.Test.Frames();
+    CHECK_FALSE(test.Touches.WantsKeyboard());
+}
+
 } // namespace engine

@@ -113,6 +113,14 @@ RichText::RichText(std::string_view text)
     addLetters(text.size());
 }
 
+RichText RichText::Plain(std::string_view text)
+{
+    RichText plain;
+    plain.Letters = FromUtf8(text);
+    plain.TagsOf.resize(plain.Letters.size());
+    return plain;
+}
+
 std::vector<RichText::Line> RichText::Lines() const
 {
     std::vector<Line> lines;

@@ -19,6 +19,8 @@ struct RichText
 
     RichText() = default;
     explicit RichText(std::string_view text);
+    /// Every letter as it stands: what players type has no tags.
+    static RichText Plain(std::string_view text);
 
     std::u32string Letters;
     /// For each letter a place in `TagSets`, whose first is empty.

@@ -98,7 +98,7 @@ private:
     {
         const std::u32string_view letters = std::u32string_view(m_text).substr(first, count);
         const bool isRightToLeft = m_direction == ReadingDirection::RightToLeft;
-        const bool isVisual = !isRightToLeft && IsAlreadyShaped(letters);
+        const bool isVisual = m_direction == ReadingDirection::LeftToRight && IsAlreadyShaped(letters);
         m_shaped.Paragraphs.push_back({int(first), int(count), isRightToLeft, isVisual});
         if (letters.empty() || m_shaped.Fonts.Faces.empty()) return;
 
@@ -128,9 +128,12 @@ private:
         const std::u16string units = OneUnitEach(letters);
         const std::unique_ptr<UBiDi, decltype(&ubidi_close)> bidi(ubidi_open(), ubidi_close);
         UErrorCode error = U_ZERO_ERROR;
-        ubidi_setPara(bidi.get(), units.data(), int(units.size()), isRightToLeft, nullptr, &error);
+        const UBiDiLevel level =
+            m_direction == ReadingDirection::AsEachLineBegins ? UBIDI_DEFAULT_LTR : isRightToLeft;
+        ubidi_setPara(bidi.get(), units.data(), int(units.size()), level, nullptr, &error);
         const UBiDiLevel* levels = ubidi_getLevels(bidi.get(), &error);
         if (U_FAILURE(error)) return;
+        m_shaped.Paragraphs.back().Level = ubidi_getParaLevel(bidi.get());
         for (std::size_t i = 0; i < letters.size(); ++i)
             m_shaped.Letters[first + i].Level = levels[i];
     }

@@ -15,6 +15,7 @@ enum class ReadingDirection
 {
     LeftToRight,
     RightToLeft,
+    AsEachLineBegins, ///< by its first letter that has a direction, as players type in any language
 };
 
 /// A text whose letters have become glyphs of a font. It can be laid out at any size and width without being

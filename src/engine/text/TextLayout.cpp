@@ -57,6 +57,26 @@ public:
         return std::move(m_layout);
     }
 
+    std::vector<LetterPlace> LetterPlaces()
+    {
+        std::vector<LetterPlace> places(m_text.Letters.size() + 1);
+        float bottom = TopOfRows();
+        for (const TextRows::Row& row : m_rows.FromTop())
+        {
+            bottom -= row.Height;
+            const float left = LeftOf(row);
+            ForEachLetter(row,
+                [&](int place, float x, float width)
+                {
+                    const bool isBackwards = m_text.Letters[std::size_t(place)].Level % 2;
+                    places[std::size_t(place)] = {
+                        {x, bottom, width, row.Height}, isBackwards ? x + width : x};
+                });
+            PlaceRowEnd(row, row.ReadsFromRight ? left : left + row.Width, bottom, places);
+        }
+        return places;
+    }
+
 private:
     static constexpr float Tolerance = 0.01f;
 
@@ -84,26 +104,58 @@ private:
     void PlaceRow(const TextRows::Row& row, float baseline)
     {
         const std::size_t firstGlyph = m_layout.Glyphs.size();
-        const float free = m_room.Width - row.Width;
-        const float perSpace = SpaceToFill(row, free);
-        Vector2 pen{m_room.X + (perSpace > 0 ? 0 : free * StartOf(row)), baseline};
+        ForEachLetter(row,
+            [&](int place, float x, float)
+            {
+                const ShapedText::Letter& letter = m_text.Letters[std::size_t(place)];
+                const float size = m_rows.SizeOf(letter);
+                Vector2 pen{x, baseline};
+                for (std::uint32_t i = letter.FirstGlyph; i < letter.FirstGlyph + letter.GlyphCount; ++i)
+                {
+                    const ShapedText::Glyph& glyph = m_text.Glyphs[i];
+                    m_layout.Glyphs.push_back({i, letter.Style, pen + glyph.Offset * size, size});
+                    pen.X += glyph.Advance * size;
+                }
+            });
+        if (m_style.Horizontal == HorizontalAlignment::GeometryCentre)
+            Move(firstGlyph, {m_room.Centre().X - InkFrom(firstGlyph).Centre().X, 0});
+        if (m_style.Overflow == TextOverflow::Cut) CutSides(firstGlyph);
+    }
+
+    /// From left to right: its place in the text, where it begins and how wide it is.
+    template <class Visit>
+    void ForEachLetter(const TextRows::Row& row, Visit visit)
+    {
+        const float perSpace = SpaceToFill(row, m_room.Width - row.Width);
+        float x = LeftOf(row);
         OrderLetters(row);
         for (const int place : m_order)
         {
             const ShapedText::Letter& letter = m_text.Letters[std::size_t(row.FirstShown + place)];
-            const float size = m_rows.SizeOf(letter);
-            Vector2 glyphPen = pen;
-            for (std::uint32_t i = letter.FirstGlyph; i < letter.FirstGlyph + letter.GlyphCount; ++i)
-            {
-                const ShapedText::Glyph& glyph = m_text.Glyphs[i];
-                m_layout.Glyphs.push_back({i, letter.Style, glyphPen + glyph.Offset * size, size});
-                glyphPen.X += glyph.Advance * size;
-            }
-            pen.X += m_rows.AdvanceOf(letter) + (letter.IsSpace ? perSpace : 0);
+            const float width = m_rows.AdvanceOf(letter) + (letter.IsSpace ? perSpace : 0);
+            visit(row.FirstShown + place, x, width);
+            x += width;
         }
-        if (m_style.Horizontal == HorizontalAlignment::GeometryCentre)
-            Move(firstGlyph, {m_room.Centre().X - InkFrom(firstGlyph).Centre().X, 0});
-        if (m_style.Overflow == TextOverflow::Cut) CutSides(firstGlyph);
+    }
+
+    float LeftOf(const TextRows::Row& row) const
+    {
+        const float free = m_room.Width - row.Width;
+        return m_room.X + (SpaceToFill(row, free) > 0 ? 0 : free * StartOf(row));
+    }
+
+    /// The spaces there, and what follows: the end of the line or of the text, or what the next row places.
+    void PlaceRowEnd(const TextRows::Row& row, float x, float bottom, std::vector<LetterPlace>& places) const
+    {
+        for (int i = row.EndShown; i <= row.First + row.Count; ++i)
+        {
+            const bool isTyped = i < row.First + row.Count && row.EndsParagraph;
+            const float width = isTyped ? m_rows.AdvanceOf(m_text.Letters[std::size_t(i)]) : 0;
+            const float next = row.ReadsFromRight ? std::max(x - width, std::min(x, m_room.X))
+                                                  : std::min(x + width, std::max(x, m_room.Right()));
+            places[std::size_t(i)] = {{std::min(x, next), bottom, std::abs(next - x), row.Height}, x};
+            x = next;
+        }
     }
 
     /// How much wider each space of a row becomes.
@@ -130,6 +182,7 @@ private:
         case HorizontalAlignment::Centre:
         case HorizontalAlignment::GeometryCentre:
             return 0.5f;
+        case HorizontalAlignment::Leading:
         case HorizontalAlignment::Justified:
         case HorizontalAlignment::Flush:
             break;
@@ -187,6 +240,36 @@ private:
 TextLayout TextLayout::Place(const ShapedText& text, const TextStyle& style, const Rect& room)
 {
     return TextPlacer(text, style, room).Place();
+}
+
+std::vector<LetterPlace> LetterPlaces(const ShapedText& text, const TextStyle& style, const Rect& room)
+{
+    return TextPlacer(text, style, room).LetterPlaces();
+}
+
+std::size_t LetterAt(std::span<const LetterPlace> places, Vector2 point)
+{
+    const auto isInRowOf = [&](std::size_t one, std::size_t other)
+    { return places[one].Box.Y == places[other].Box.Y; };
+    std::size_t first = 0;
+    for (std::size_t i = 1; i < places.size() && point.Y < places[first].Box.Y; ++i)
+        if (!isInRowOf(first, i)) first = i;
+
+    std::size_t nearest = first;
+    float distance = TextRows::AnyWidth;
+    const auto look = [&](std::size_t letter, float x)
+    {
+        if (std::abs(point.X - x) >= distance) return;
+        distance = std::abs(point.X - x);
+        nearest = letter;
+    };
+    std::size_t end = first;
+    for (; end < places.size() && isInRowOf(first, end); ++end)
+        look(end, places[end].Caret);
+    // Behind the last letter of a row without a space there, such as a Chinese one.
+    const LetterPlace& last = places[end - 1];
+    if (end < places.size()) look(end, 2 * last.Box.Centre().X - last.Caret);
+    return nearest;
 }
 
 Rect InkOf(const ShapedText& text, std::span<const TextLayout::Glyph> glyphs)

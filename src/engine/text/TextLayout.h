@@ -30,6 +30,22 @@ struct TextLayout
     static TextLayout Place(const ShapedText& text, const TextStyle& style, const Rect& room);
 };
 
+/// Where one letter stands, for the caret and the marking of a text field.
+struct LetterPlace
+{
+    /// As wide as the letter, as high as its row.
+    Rect Box;
+    /// Where a caret before the letter stands: the side from which it is read.
+    float Caret = 0;
+};
+
+/// One for each letter of a text in reading order, and one more for its end. Spaces at the end of a row keep
+/// inside the room.
+std::vector<LetterPlace> LetterPlaces(const ShapedText& text, const TextStyle& style, const Rect& room);
+
+/// Before which letter a caret stands that is put there.
+std::size_t LetterAt(std::span<const LetterPlace> places, Vector2 point);
+
 /// What the glyphs cover.
 Rect InkOf(const ShapedText& text, std::span<const TextLayout::Glyph> glyphs);
 

@@ -205,4 +205,47 @@ TEST_CASE("TextLayout: letters have whole widths, their marks none")
     CHECK(advances("<size=50%>f<size=20>f</size></size><size=wide>f</size>") == "18 7 36");
 }
 
+TEST_CASE("TextLayout: where a caret stands, and before which letter a finger puts it")
+{
+    static const FontLibrary fonts;
+    TextStyle style;
+    style.Horizontal = HorizontalAlignment::Leading;
+    const Rect room{0, 0, 100, 200};
+    const auto rowOf = [&](const LetterPlace& place) { return int((room.Top() - place.Box.Y) / 21 - 0.5f); };
+    struct Case
+    {
+        std::string_view Name;
+        std::string_view Text;
+        std::size_t Letter;
+        int Row;
+        /// Compared with the letter before: 1 to its right, -1 to its left, 0 in the same place.
+        int Way;
+    };
+    const Case cases[] = {
+        {"behind a typed space", "a  ", 3, 0, 1},
+        {"spaces where a row breaks take no room", "Move all  checkers", 9, 0, 0},
+        {"before the next row's first letter", "Move all  checkers", 10, 1, -1},
+        {"on an empty last row", "a\n", 2, 1, -1},
+        {"before a line feed", "ab\nc", 2, 0, 1},
+        {"Hebrew goes to the left", "שלום", 2, 0, -1},
+        {"behind a typed space in Hebrew", "של ", 3, 0, -1},
+        {"between two Chinese rows", "掷骰子移入己方", 6, 1, -1},
+    };
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        const ShapedText text =
+            ShapeText(RichText::Plain(c.Text), fonts.Find("Bold"), ReadingDirection::AsEachLineBegins);
+        const auto places = LetterPlaces(text, style, room);
+        REQUIRE(places.size() == FromUtf8(c.Text).size() + 1);
+        const LetterPlace &place = places[c.Letter], &before = places[c.Letter - 1];
+        CHECK(rowOf(place) == c.Row);
+        const float way = place.Caret - before.Caret;
+        CHECK((way > 1) - (way < -1) == c.Way);
+        for (std::size_t i = 0; i < places.size(); ++i)
+            if (i == 0 || places[i].Caret != places[i - 1].Caret)
+                CHECK(LetterAt(places, {places[i].Caret, places[i].Box.Centre().Y}) == i);
+    }
+}
+
 } // namespace engine

@@ -10,6 +10,7 @@ enum class HorizontalAlignment
     Left,
     Centre,
     Right,
+    Leading,        ///< on the side from which each line is read
     Justified,      ///< spaces fill all rows but a paragraph's last
     Flush,          ///< spaces fill all rows
     GeometryCentre, ///< the ink in the middle
