@@ -1,5 +1,7 @@
 #include "Checks.h"
 
+#include "HolidayCheck.h"
+
 #include <string_view>
 
 namespace packages
@@ -16,7 +18,10 @@ struct PackageCheck
 };
 
 /// Each module adds a row, and a file beside this one.
-constexpr std::initializer_list<PackageCheck> PackageChecks = {};
+constexpr std::initializer_list<PackageCheck> PackageChecks = {
+    {"lantern_night_", CheckHoliday},
+    {"kite_day_", CheckHoliday},
+};
 
 } // namespace
 

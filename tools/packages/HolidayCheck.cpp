@@ -1,0 +1,85 @@
+#include "HolidayCheck.h"
+
+#include "core/bundles/ContentBundle.h"
+#include "engine/Host.h"
+#include "modules/event_preparation/EventBalance.h"
+#include "modules/event_preparation/EventPreparationData.h"
+#include "persistence/records/Container.h"
+#include "persistence/records/Json.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+namespace packages
+{
+
+namespace
+{
+
+using namespace modules::event_preparation;
+
+void Require(const persistence::Outcome& outcome)
+{
+    if (!outcome) throw std::runtime_error(outcome.Error());
+}
+
+/// The game reads levels as a container.
+void PackBalance(Package& package)
+{
+    const auto file = package.Files.extract("balance.json");
+    EventBalance balance;
+    Require(persistence::FromJson(file.mapped(), balance));
+    Require(balance.IsDataValid());
+    for (const SegmentBalance& segment : balance.SegmentsBalance)
+        if (!segment.Balance.back().HasReward())
+            throw std::runtime_error("The last level needs a reward: the strip of stages ends with it");
+
+    platform::Bytes bytes;
+    Require(persistence::SerializeContainer(balance, bytes));
+    package.Files["balance"].assign(bytes.begin(), bytes.end());
+}
+
+/// Each language has the same texts.
+void CheckTexts(const Package& package, const EventPreparationData* data)
+{
+    const auto textsOf = [&](const std::string& file)
+    {
+        const auto texts = nlohmann::json::parse(package.File(file));
+        std::set<std::string> keys;
+        for (const auto& [key, text] : texts.items())
+            keys.insert(key);
+        return keys;
+    };
+    const std::set<std::string> english = textsOf("Text_en.json");
+    for (const auto& [path, file] : package.Files)
+        if (path.starts_with("Text_") && textsOf(path) != english)
+            throw std::runtime_error(fmt::format("{} has other texts than Text_en.json", path));
+    if (!data) return;
+    for (const TutorialPage& page : data->TutorialPages)
+        if (!english.contains(page.TextKey))
+            throw std::runtime_error(fmt::format("There is no text {}", page.TextKey));
+}
+
+} // namespace
+
+void CheckHoliday(Package& package)
+{
+    if (package.IsQpx()) return PackBalance(package);
+
+    engine::VirtualClock clock;
+    engine::Host host(clock);
+    const std::string packed = package.Pack();
+    const auto bundle =
+        core::ContentBundle::OpenBytes({reinterpret_cast<const std::uint8_t*>(packed.data()), packed.size()});
+    if (const auto banner = EventPreparationBannerData::Load(*bundle))
+    {
+        Require(banner->IsDataValid());
+        return CheckTexts(package, nullptr);
+    }
+    const auto data = EventPreparationData::Load(*bundle);
+    if (!data) throw std::runtime_error("It says neither what its banner is nor what its screen shows");
+    Require(data->IsDataValid());
+    CheckTexts(package, &*data);
+}
+
+} // namespace packages
