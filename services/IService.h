@@ -20,6 +20,8 @@ struct Request
     /// Decoded. Of a name that is there twice the first value counts.
     std::map<std::string, std::string, std::less<>> Query = {};
     platform::WebHeaders Headers = {};
+    /// Empty when it isn't there.
+    std::string Header(const std::string& name) const;
     /// Without "/" at its end.
     std::string ServerUrl = {};
     /// When it was asked, in UTC: a service knows no other time. The player's own clock doesn't count.

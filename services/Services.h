@@ -1,8 +1,10 @@
 #pragma once
 
+#include "services/AwardsService.h"
 #include "services/DailyService.h"
 #include "services/EventsService.h"
 #include "services/KavsService.h"
+#include "services/ProfileService.h"
 #include "services/StandIn.h"
 
 namespace services
@@ -13,11 +15,15 @@ struct Services
 {
     explicit Services(int port = 0) : Server(port)
     {
+        Server.Add(Awards);
         Server.Add(Daily);
         Server.Add(Events);
         Server.Add(Kavs);
+        Server.Add(Profile);
     }
 
+    ProfileService Profile;
+    AwardsService Awards{Profile};
     DailyService Daily;
     EventsService Events;
     KavsService Kavs;
