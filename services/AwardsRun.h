@@ -27,13 +27,15 @@ struct AwardsRun : platform::PhoneRun,
     }
     ~AwardsRun() override { End(); }
 
-    /// The program begins, once more if it has run before.
-    void Begin()
+    /// The program begins, once more if it has run before, on one of the player's devices.
+    void Begin(const std::string& device = "/data")
     {
         End();
+        platform::Application::Current().SetDataFolder(device);
+        Values = std::make_unique<persistence::BinaryFileDataProvider>(device + "/values");
         Network = std::make_unique<net::VNetwork>(App, Config);
         Awards = std::make_unique<modules::awards::AwardsManager>(
-            *Network, App, Game, *Texts, Values, *this, *this);
+            *Network, App, Game, *Texts, *Values, *this, *this);
     }
     void End()
     {
@@ -76,7 +78,7 @@ struct AwardsRun : platform::PhoneRun,
     native_bridge::TestConfig Config;
     native_bridge::VellAppController App;
     EventsTestGame Game;
-    persistence::BinaryFileDataProvider Values{"/values"};
+    std::unique_ptr<persistence::IDataProvider> Values;
     std::unique_ptr<localization::LocalizationController> Texts = localization::MakeGameTexts({});
     std::unique_ptr<net::VNetwork> Network;
     std::unique_ptr<modules::awards::AwardsManager> Awards;

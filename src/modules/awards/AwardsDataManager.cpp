@@ -1,6 +1,8 @@
 #include "modules/awards/AwardsDataManager.h"
 
+#include "core/ApplicationUtils.h"
 #include "modules/awards/AwardsAnalytics.h"
+#include "persistence/crypto/CrcCalculator.h"
 #include "persistence/records/Container.h"
 
 namespace modules::awards
@@ -15,41 +17,46 @@ constexpr const char* PackageId = "com.vellmont.awards";
 constexpr const char* ModuleSaveFileName = "ModuleData";
 constexpr const char* SavedCatalogFileName = "Catalog";
 constexpr const char* SavedCatalogEtagKey = "Awards.CatalogEtag";
+constexpr const char* SavedCatalogCrcKey = "Awards.CatalogCrc";
 constexpr const char* SavedUserAwardsTimestampKey = "Awards.UserAwardsTimestamp";
 
 } // namespace
 
 AwardsDataManager::AwardsDataManager(persistence::IDataProvider& dataProvider)
-    : m_dataProvider(dataProvider), m_files(persistence::FileDataType::OpsContent, PackageId)
+    : m_dataProvider(dataProvider), m_folder(core::ApplicationUtils::OpsResources() / PackageId)
 {
     if (auto stored = Read<AwardsDataModel>(ModuleSaveFileName, SavedUserAwardsTimestampKey))
         Data = std::move(*stored);
-    else
-        Save();
 }
 
 template <class Model>
 std::optional<Model> AwardsDataManager::Read(const std::string& name, const std::string& keyOfItsMark)
 {
-    const auto bytes = m_files.GetData(name);
+    platform::Bytes bytes;
+    const std::error_code error = m_files->Read(m_folder / name, bytes);
     std::optional<Model> model(std::in_place);
-    if (bytes && !bytes->empty() && persistence::DeserializeContainer(*bytes, *model)) return model;
+    if (!bytes.empty() && persistence::DeserializeContainer(bytes, *model)) return model;
 
     // Or the server would tell only of what has changed since.
     m_dataProvider.Delete(keyOfItsMark);
-    const bool isThere = bytes || platform::CurrentFiles()->IsFile(m_files.GetSaveKey(name));
-    if (isThere)
+    if (error != std::errc::no_such_file_or_directory)
         AwardsAnalytics::SendGameHandledException(
-            name, bytes && !bytes->empty() ? Reason::parse_error : Reason::read_exception);
+            name, bytes.empty() ? Reason::read_exception : Reason::parse_error);
     return {};
 }
 
-bool AwardsDataManager::Write(const std::string& name, platform::BytesView bytes)
+bool AwardsDataManager::Write(const std::string& name, platform::BytesView bytes, Replace replace)
 {
+    if (platform::MakeFolders(*m_files, m_folder))
+    {
+        AwardsAnalytics::SendGameHandledException(
+            PackageId, Reason::write_exception, {}, "Can't create module directory");
+        return false;
+    }
     constexpr int Attempts = 2;
     for (int i = 0; i < Attempts; ++i)
     {
-        if (m_files.SaveData(name, bytes)) return true;
+        if (!replace(*m_files, m_folder / name, bytes)) return true;
         AwardsAnalytics::SendGameHandledException(name, Reason::write_exception);
     }
     return false;
@@ -58,7 +65,8 @@ bool AwardsDataManager::Write(const std::string& name, platform::BytesView bytes
 bool AwardsDataManager::Save()
 {
     platform::Bytes bytes;
-    if (persistence::SerializeContainer(Data, bytes)) return Write(ModuleSaveFileName, bytes);
+    if (persistence::SerializeContainer(Data, bytes))
+        return Write(ModuleSaveFileName, bytes, platform::ReplaceFile);
 
     AwardsAnalytics::SendGameHandledException(ModuleSaveFileName, Reason::serialize_error);
     return false;
@@ -71,16 +79,18 @@ std::optional<AwardsCatalogResponseModel> AwardsDataManager::GetSavedCatalogFile
 
 void AwardsDataManager::SetSavedCatalogFile(platform::BytesView bytes, const std::string& etag)
 {
-    if (!Write(SavedCatalogFileName, bytes)) return; // the older ones still belong together
-    if (etag.empty())
-        m_dataProvider.Delete(SavedCatalogEtagKey);
-    else
-        m_dataProvider.SetValue(SavedCatalogEtagKey, etag);
+    if (!Write(SavedCatalogFileName, bytes, platform::ReplaceFileQuickly)) return;
+    m_dataProvider.SetValue(SavedCatalogEtagKey, etag);
+    m_dataProvider.SetValue(SavedCatalogCrcKey, persistence::CrcCalculator::GetCrc(bytes));
 }
 
+/// File and values get onto the disk at different times. After an end in between, the server must not take
+/// one catalogue for the other.
 std::string AwardsDataManager::GetSavedCatalogEtag() const
 {
-    return m_dataProvider.GetValue(SavedCatalogEtagKey, std::string());
+    const auto crc = persistence::CrcCalculator::GetCrc(m_folder / SavedCatalogFileName);
+    const bool isOfFile = crc && crc == m_dataProvider.GetValue(SavedCatalogCrcKey, std::uint32_t(0));
+    return isOfFile ? m_dataProvider.GetValue(SavedCatalogEtagKey, std::string()) : std::string();
 }
 
 std::int64_t AwardsDataManager::GetUserAwardsRequestTimestamp() const

@@ -2,8 +2,8 @@
 
 #include "modules/awards/AwardsCatalog.h"
 #include "modules/awards/AwardsDataModel.h"
-#include "persistence/providers/FileBinaryDataProvider.h"
 #include "persistence/providers/IDataProvider.h"
+#include "platform/files/IFiles.h"
 
 namespace modules::awards
 {
@@ -23,6 +23,7 @@ public:
     std::optional<AwardsCatalogResponseModel> GetSavedCatalogFile();
     /// As it was sent; the tag stands for it the next time it is asked for.
     void SetSavedCatalogFile(platform::BytesView bytes, const std::string& etag);
+    /// Of the catalogue that is stored, else empty.
     std::string GetSavedCatalogEtag() const;
 
     /// The mark of what the player's profile has told last; 0 for none.
@@ -30,12 +31,16 @@ public:
     void SetUserAwardsRequestTimestamp(std::int64_t timestamp);
 
 private:
+    using Replace = std::error_code (*)(
+        platform::IFiles&, const platform::IFiles::Path&, platform::BytesView);
+
     template <class Model>
     std::optional<Model> Read(const std::string& name, const std::string& keyOfItsMark);
-    bool Write(const std::string& name, platform::BytesView bytes);
+    bool Write(const std::string& name, platform::BytesView bytes, Replace replace);
 
     persistence::IDataProvider& m_dataProvider;
-    persistence::FileBinaryDataProvider m_files;
+    std::shared_ptr<platform::IFiles> m_files = platform::CurrentFiles();
+    std::filesystem::path m_folder;
 };
 
 } // namespace modules::awards

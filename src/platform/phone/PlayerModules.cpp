@@ -71,10 +71,15 @@ public:
     void Begin()
     {
         ++m_player.Session;
-        const std::string text = nlohmann::json(m_player).dump();
-        const auto error = ReplaceFile(*CurrentFiles(), m_path, Bytes(text.begin(), text.end()));
-        if (error) engine::LogWarning(fmt::format("The phone won't remember who plays: {}", error.message()));
+        Save();
         m_phone.Answer("VLSessionStateChanged", StateMessage("started"));
+    }
+
+    /// From the next start on somebody else plays, of whom no service knows anything.
+    void ForgetPlayer()
+    {
+        m_player.UserId = MakePhoneId();
+        Save();
     }
 
     void SetPaused(bool isPaused)
@@ -96,6 +101,13 @@ public:
     }
 
 private:
+    void Save() const
+    {
+        const std::string text = nlohmann::json(m_player).dump();
+        const auto error = ReplaceFile(*CurrentFiles(), m_path, Bytes(text.begin(), text.end()));
+        if (error) engine::LogWarning(fmt::format("The phone won't remember who plays: {}", error.message()));
+    }
+
     ScriptedPhone& m_phone;
     std::filesystem::path m_path = Application::Current().DataFolder() / "phone.json";
     PhonePlayer m_player = ReadPlayer(m_path);
@@ -133,7 +145,12 @@ void AddPlayerModules(ScriptedPhone& phone)
             {"ConsentInit", phone.Answers("VConsent", R"({"consent":true})")},
             {"SubscribeOnConsentChanges", Nothing},
             {"SubscribeOnDeleteUserData", Nothing},
-            {"DeleteUserDataFinished", Nothing},
+            {"DeleteUserDataFinished",
+                [sessions](const JavaArguments&)
+                {
+                    sessions->ForgetPlayer();
+                    return JavaValue();
+                }},
             {"ShowPrivacySettings", OpenPhoneOnlyPage},
             {"ShowPrivacyPreferences", OpenPhoneOnlyPage},
             {"IsPrivacyPreferencesAvailable", Always(true)},
