@@ -21,7 +21,7 @@ struct EventsTestGame final : IEventsAdapterUi,
                               core::VInitializeBase
 {
     ui::IWindowsManager* GetWindowsManager() override { return Windows; }
-    void OpenStartScreen() override {}
+    void OpenStartScreen() override { StartScreenOpened.Raise(); }
     void ReturnToWinScreen() override {}
     std::uint32_t CompletedLevelsCount() const override { return Levels; }
     engine::EventSource<std::uint32_t>& CompletedLevelsCountChanged() override { return m_levelsChanged; }
@@ -57,6 +57,7 @@ struct EventsTestGame final : IEventsAdapterUi,
         m_session.Raise(native_bridge::VellSessionState::started);
     }
 
+    engine::Event<EventsTestGame> StartScreenOpened;
     ui::IWindowsManager* Windows = nullptr;
     std::uint32_t Levels = 0;
     bool HasTutorial = false;

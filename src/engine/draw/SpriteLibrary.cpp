@@ -4,6 +4,7 @@
 #include "engine/DeviceKind.h"
 #include "engine/Host.h"
 #include "engine/draw/ArtIndex.h"
+#include "engine/draw/OpaquePlaces.h"
 
 #include <fmt/format.h>
 
@@ -55,28 +56,16 @@ const Sprite& FindSprite(std::string_view name)
 
 std::vector<Vector2> FindOpaquePlaces(std::string_view name)
 {
-    constexpr int Steps = 32;
-
     const std::string_view device = KindOfDevice();
-    std::vector<Vector2> places;
     for (const ArtIndex::Page& page : ArtIndex::Read(ReadAsset(ArtIndex::FileFor(device))).Pages)
     {
         const auto found = std::ranges::find(page.Pictures, name, &Sprite::Description::Name);
         if (found == page.Pictures.end()) continue;
 
         PixelLevels levels = ArtIndex::UnpackPixels(page, ReadAsset(page.File));
-        const PixelLevels::Level pixels = levels.At(0);
-        const PixelRect& part = found->Part;
-        for (int i = 0; i < Steps * Steps; ++i)
-        {
-            const Vector2 share{(float(i % Steps) + 0.5f) / Steps, (float(i / Steps) + 0.5f) / Steps};
-            const int x = part.X + int(share.X * float(part.Width));
-            const int y = part.Y + int((1 - share.Y) * float(part.Height));
-            if (pixels.Pixels[(std::size_t(y) * std::size_t(pixels.Width) + std::size_t(x)) * 4 + 3] > 127)
-                places.push_back(share);
-        }
+        return FindOpaquePlaces(levels.At(0), found->Part);
     }
-    return places;
+    return {};
 }
 
 void ReadValue(std::string_view text, Sprite& value, const ValueScope&)

@@ -100,6 +100,12 @@ void ParticleSystem::Emit(int count)
     MarkDirty();
 }
 
+void ParticleSystem::SetShape(std::vector<Vector2> places)
+{
+    m_shape = places.empty() ? ParticleShape::Box : ParticleShape::Sprite;
+    m_shapePlaces = std::move(places);
+}
+
 void ParticleSystem::OnFrame()
 {
     if (m_isPaused || (!m_isPlaying && m_particles.empty())) return;

@@ -76,6 +76,10 @@ public:
     void Clear();
 
     void Emit(int count);
+    /// Of a picture that isn't the program's own: shares of the object's size, where particles appear.
+    void SetShape(std::vector<Vector2> places);
+    /// Steadily, a second.
+    void SetRate(float rate) { m_rate = rate; }
     bool IsPlaying() const { return m_isPlaying; }
     int Count() const { return int(m_particles.size()); }
 

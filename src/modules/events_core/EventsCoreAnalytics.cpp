@@ -228,6 +228,12 @@ void EventsCoreAnalytics::ScreenAction(const AnalyticsEventMeta& meta, std::stri
     report.Add("type", screen).Add("action", NameOf(action)).Add("segment_id", segment).Send(additions);
 }
 
+void EventsCoreAnalytics::ScreenAction(
+    const AnalyticsEventMeta& meta, std::string_view screen, std::string_view action)
+{
+    EventReport("lo_screen_action", meta).Add("type", screen).Add("action", action).Send();
+}
+
 void EventsCoreAnalytics::WidgetShow(const AnalyticsEventMeta& meta, const Additions& additions)
 {
     EventReport("lo_widget", meta).Send(additions);

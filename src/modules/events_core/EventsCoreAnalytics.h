@@ -134,6 +134,9 @@ public:
         std::uint32_t segment, const Additions& additions = {});
     static void ScreenAction(const AnalyticsEventMeta& meta, std::string_view screen, ScreenActionType action,
         std::uint32_t segment, const Additions& additions = {});
+    /// The same for an action that only one event type has.
+    static void ScreenAction(
+        const AnalyticsEventMeta& meta, std::string_view screen, std::string_view action);
     static void WidgetShow(const AnalyticsEventMeta& meta, const Additions& additions = {});
     static void WidgetAction(
         const AnalyticsEventMeta& meta, std::string_view action, const Additions& additions = {});

@@ -16,7 +16,7 @@ public:
     static void Describe(auto& type)
     {
         type("Key", &ThemedSingleBase::Key);
-        type("Target", &ThemedSingleBase::m_target);
+        type.Optional("Target", &ThemedSingleBase::m_target);
     }
 
     std::string Key;
