@@ -2,8 +2,12 @@
 
 #include "core/bundles/ContentBundle.h"
 #include "engine/Host.h"
+#include "engine/draw/OpaquePlaces.h"
+#include "engine/draw/Picture.h"
+#include "localization/LocalizationData.h"
 #include "modules/event_preparation/EventBalance.h"
 #include "modules/event_preparation/EventPreparationData.h"
+#include "modules/event_preparation/ItemShapes.h"
 #include "persistence/records/Container.h"
 #include "persistence/records/Json.h"
 
@@ -60,6 +64,36 @@ void CheckTexts(const Package& package, const EventPreparationData* data)
             throw std::runtime_error(fmt::format("There is no text {}", page.TextKey));
 }
 
+/// The game reads texts of modules as a list.
+void PackTexts(Package& package)
+{
+    for (auto& [path, file] : package.Files)
+    {
+        if (!path.starts_with("Text_")) continue;
+
+        localization::LocalizationData data;
+        const auto texts = nlohmann::ordered_json::parse(file);
+        for (const auto& [key, text] : texts.items())
+            data.LocalizationList.push_back({key, text.get<std::string>()});
+        file = persistence::ToJson(data);
+    }
+}
+
+void NoteItemShapes(Package& package, const EventPreparationFieldSettings& field)
+{
+    ItemShapes shapes;
+    for (const EventPreparationItemSettings& item : field.Items)
+    {
+        const std::string& file = package.File(item.Sprite + ".png");
+        engine::Picture picture =
+            engine::LoadPicture({reinterpret_cast<const std::uint8_t*>(file.data()), file.size()});
+        shapes.Add(
+            item.Sprite, engine::FindOpaquePlaces({picture.Width, picture.Height, picture.Pixels.data()},
+                             {0, 0, picture.Width, picture.Height}));
+    }
+    package.Files[std::string(ItemShapes::Name) + ".json"] = persistence::ToJson(shapes);
+}
+
 } // namespace
 
 void CheckHoliday(Package& package)
@@ -74,12 +108,15 @@ void CheckHoliday(Package& package)
     if (const auto banner = EventPreparationBannerData::Load(*bundle))
     {
         Require(banner->IsDataValid());
-        return CheckTexts(package, nullptr);
+        CheckTexts(package, nullptr);
+        return PackTexts(package);
     }
     const auto data = EventPreparationData::Load(*bundle);
     if (!data) throw std::runtime_error("It says neither what its banner is nor what its screen shows");
     Require(data->IsDataValid());
     CheckTexts(package, &*data);
+    PackTexts(package);
+    NoteItemShapes(package, data->FieldSettings);
 }
 
 } // namespace packages

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "modules/events_core/EventTypeControllerBase.h"
+#include "modules/events_core/PackagesDownloader.h"
 #include "modules/events_core/SubControllerUi.h"
 
 namespace modules::event_preparation
@@ -8,6 +9,7 @@ namespace modules::event_preparation
 
 class EventPreparationController;
 class PreparationEvent;
+struct EventPreparationScreenUiSettings;
 
 /// What holidays show: their screen, and pop-ups about them.
 class SubControllerUi final : public events_core::IEventTypeProviderUi
@@ -22,11 +24,38 @@ public:
     bool OpenEventScreen(
         std::uint32_t eventId, const std::string& placement, bool isBackToWinScreen) override;
 
-    /// Won, or out of time. False when it can't open.
+    /// Behind a loading screen, where the event's packages are still to come. Else the player is told why it
+    /// can't be had.
+    void OpenFromBanner(PreparationEvent& event);
+    /// Back to the menu: the event's package turned out to be of no use.
+    void OnPicturesMissing(const PreparationEvent& event);
+
+    // False when they can't open.
+
+    /// Won, or out of time.
     bool OpenFinishPopup(PreparationEvent& event, bool isWinPopup, OnClosed onClosed);
+    bool OpenFinishWinPopup(PreparationEvent& event, const std::string& placement, OnClosed onClosed);
+    bool OpenTutorialPopup(const EventPreparationScreenUiSettings& screen);
 
 private:
+    bool OpenFinishLosePopup(
+        PreparationEvent& event, const std::string& picture, const std::string& placement, OnClosed onClosed);
+    void OnResourcesLoaded(events_core::PackageCallbackReason reason, std::uint32_t eventId);
+    void TryOpenEventScreenFromBanner(events_core::PackageCallbackReason reason, std::uint32_t eventId);
+    void StopWaiting();
+    bool IsFinishOrTutorialOnTop() const;
+    bool IsEventScreenOnTop() const;
+    common::PagesPopupSettings PopupOf(const PreparationEvent& event, const char* titleKey) const;
+    common::LocalizedText TextOf(const PreparationEvent& event, std::string key) const;
+    /// Each colour by the key of the event's theme; false when one is missing.
+    bool GetColours(
+        std::uint32_t eventId, std::initializer_list<std::pair<const char*, engine::Colour*>> colours) const;
+
     EventPreparationController& m_controller;
+    // Of a player who waits behind the loading screen.
+    engine::Subscription m_resourcesLoaded;
+    engine::DateTime m_startLoadingTime;
+    engine::Tween m_opening;
 };
 
 } // namespace modules::event_preparation

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "modules/common/CountdownText.h"
+#include "modules/event_preparation/PreparationEvent.h"
+#include "modules/events_core/EventBannerBase.h"
+
+namespace modules::event_preparation
+{
+
+/// A holiday in the menu. A tap opens its screen, after a download where that is still to come.
+class EventPreparationBanner final : public events_core::EventBannerBase
+{
+public:
+    static void Describe(auto& type)
+    {
+        EventBannerBase::Describe(type);
+        type("BannerType", &EventPreparationBanner::m_bannerType);
+        type("Timer", &EventPreparationBanner::m_timer);
+        type("PlayButton", &EventPreparationBanner::m_playButton);
+        type("Done", &EventPreparationBanner::m_done);
+    }
+
+    void Show(ui::Action onDone) override;
+
+protected:
+    void OnConfigured() override;
+    void OnSubscribe() override;
+    void OnUnsubscribe() override;
+
+private:
+    void ShowState();
+    void OnClick();
+
+    std::string m_bannerType = "standard"; ///< for the statistics
+    engine::ObjectRef<common::CountdownText> m_timer;
+    engine::ObjectRef<engine::CanvasGroup> m_playButton;
+    engine::ObjectRef<engine::Object> m_done;
+    std::shared_ptr<PreparationEvent> m_event;
+    engine::Subscription m_stateChanged;
+    engine::Subscription m_clicked;
+};
+
+} // namespace modules::event_preparation

@@ -1,0 +1,147 @@
+#include "modules/event_preparation/screen/EventPreparationLevelsPanel.h"
+
+#include "engine/Type.h"
+#include "modules/events_core/EventParts.h"
+
+namespace modules::event_preparation
+{
+
+namespace
+{
+
+constexpr float ScrollingDuration = 0.6f; // seconds
+constexpr float LevelsPanelHideDuration = 0.2f;
+
+} // namespace
+
+float EventPreparationLevelsPanel::GetItemSize(int row) const
+{
+    return IsMargin(row) ? (Place().Size().X - m_itemWidth) / 2 : m_itemWidth;
+}
+
+std::string EventPreparationLevelsPanel::GetItemReference(int row) const
+{
+    return IsMargin(row) ? "events/preparation_margin" : "events/preparation_stage";
+}
+
+void EventPreparationLevelsPanel::FillItem(engine::Object& view, int row)
+{
+    if (IsMargin(row)) return;
+
+    events_core::SetEventOf(view, m_event);
+    auto& item = *view.Find<EventPreparationLevelItem>();
+    item.SetGift(m_gift);
+    item.Show(m_stages[std::size_t(row - 1)]);
+}
+
+void EventPreparationLevelsPanel::SetGift(const engine::Sprite& picture)
+{
+    m_gift = picture;
+    for (EventPreparationLevelItem* item : Items())
+        item->SetGift(picture);
+}
+
+void EventPreparationLevelsPanel::Configure(std::vector<EventPreparationLevelData> stages, int index)
+{
+    StopAnimations();
+    m_stages = std::move(stages);
+    m_index = index;
+    OnSizeChanged();
+}
+
+/// Stages that are new to the list have everything but their rings.
+void EventPreparationLevelsPanel::OnSizeChanged()
+{
+    if (m_stages.empty()) return;
+
+    m_list->UpdateScroll(*this);
+    // From the middle of the first stage to that of the last one.
+    m_line->Place().SetSize(engine::Axis::Horizontal, m_itemWidth * float(m_stages.size() - 1));
+    ScrollTo(m_index);
+}
+
+void EventPreparationLevelsPanel::ScrollTo(int index)
+{
+    m_list->SetPosition(m_list->PositionOf(std::max(index, 0) + 1, ui::ListPlace::Middle));
+}
+
+std::vector<EventPreparationLevelItem*> EventPreparationLevelsPanel::Items() const
+{
+    std::vector<EventPreparationLevelItem*> items;
+    for (int i = 0; i < int(m_stages.size()); ++i)
+        if (EventPreparationLevelItem* item = GetItem(i)) items.push_back(item);
+    return items;
+}
+
+EventPreparationLevelItem* EventPreparationLevelsPanel::GetItem(int index) const
+{
+    const engine::Object* view = m_list->GetItem(index + 1);
+    return view ? view->Find<EventPreparationLevelItem>() : nullptr;
+}
+
+void EventPreparationLevelsPanel::UpdateProgress()
+{
+    for (EventPreparationLevelItem* item : Items())
+        item->UpdateProgress();
+}
+
+void EventPreparationLevelsPanel::SetGiftScale(float scale)
+{
+    for (EventPreparationLevelItem* item : Items())
+        item->GiftBox().Place().SetScale(scale);
+}
+
+void EventPreparationLevelsPanel::MoveOn(
+    std::vector<EventPreparationLevelData> stages, int index, double seconds)
+{
+    StopAnimations();
+    m_stages = std::move(stages);
+    m_index = index;
+    for (int i = 0; i < int(m_stages.size()); ++i)
+        if (EventPreparationLevelItem* item = GetItem(i))
+        {
+            item->ShowSlowly(m_stages[std::size_t(i)], seconds);
+            item->UpdateProgress();
+        }
+    m_running = m_list->MoveTo(index + 1, ui::ListPlace::Middle, seconds);
+}
+
+void EventPreparationLevelsPanel::RunStartAnimation(int index, ui::Action onComplete)
+{
+    StopAnimations();
+    const auto finish = [this, onComplete = std::move(onComplete)]
+    {
+        SetGiftScale(1);
+        SetTakesFinger(true);
+        if (onComplete) onComplete();
+    };
+    if (!GetItem(index)) return finish();
+
+    m_index = index;
+    const float way = m_list->PositionOf(index + 1, ui::ListPlace::Middle) - m_list->Position();
+    engine::Sequence running(*this);
+    if (std::abs(way) > 0.5f)
+        running.Append(m_list->MoveTo(index + 1, ui::ListPlace::Middle, ScrollingDuration));
+    m_running = running.Append(GetItem(index)->FillRing())
+                    .Append(GetItem(index)->ShowGift())
+                    .OnComplete(finish)
+                    .RealTime();
+}
+
+void EventPreparationLevelsPanel::RunHideAnimation()
+{
+    StopAnimations();
+    m_running = engine::Tween::Fade(m_group, 0, LevelsPanelHideDuration).RealTime();
+}
+
+void EventPreparationLevelsPanel::StopAnimations()
+{
+    m_running.Complete();
+    for (EventPreparationLevelItem* item : Items())
+        item->StopAnimation();
+    m_list->Scroll().Stop();
+}
+
+} // namespace modules::event_preparation
+
+template struct engine::Registered<modules::event_preparation::EventPreparationLevelsPanel>;

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "modules/event_preparation/screen/EventPreparationLevelItem.h"
+#include "ui/controls/RecycledListView.h"
+#include "ui/windows/WindowContracts.h"
+
+namespace modules::event_preparation
+{
+
+/// The strip of an event's stages. The first and the last one reach its middle too.
+class EventPreparationLevelsPanel final : public engine::Component,
+                                          public engine::ISizeChanged,
+                                          public ui::IScrollerDataProvider
+{
+public:
+    static void Describe(auto& type)
+    {
+        type("Group", &EventPreparationLevelsPanel::m_group);
+        type("List", &EventPreparationLevelsPanel::m_list);
+        type("Line", &EventPreparationLevelsPanel::m_line);
+        type("ItemWidth", &EventPreparationLevelsPanel::m_itemWidth);
+    }
+
+    /// Whose colours the stages have.
+    void SetEvent(const events_core::EventKey& event) { m_event = event; }
+    void SetGift(const engine::Sprite& picture);
+    /// Stages outside of the strip count as the nearest one.
+    void Configure(std::vector<EventPreparationLevelData> stages, int index);
+    /// What has changed fades over, while the strip moves.
+    void MoveOn(std::vector<EventPreparationLevelData> stages, int index, double seconds);
+    /// To a stage, whose ring then fills and whose gift appears.
+    void RunStartAnimation(int index, ui::Action onComplete);
+    void RunHideAnimation();
+    /// All that moves is at its end.
+    void StopAnimations();
+
+    // Of all stages that are seen.
+    void UpdateProgress();
+    void SetGiftScale(float scale);
+
+    void SetTakesFinger(bool takesFinger) { m_list->Scroll().SetTakesFinger(takesFinger); }
+    /// Null for a stage that isn't seen.
+    EventPreparationLevelItem* GetItem(int index) const;
+    void OnSizeChanged() override;
+
+private:
+    // The list has a margin at both ends.
+    int GetCount() const override { return int(m_stages.size()) + 2; }
+    float GetItemSize(int row) const override;
+    std::string GetItemReference(int row) const override;
+    void FillItem(engine::Object& view, int row) override;
+    bool IsMargin(int row) const { return row == 0 || row == GetCount() - 1; }
+
+    std::vector<EventPreparationLevelItem*> Items() const;
+    void ScrollTo(int index);
+
+    engine::ObjectRef<engine::CanvasGroup> m_group;
+    engine::ObjectRef<ui::RecycledListView> m_list;
+    engine::ObjectRef<engine::Object> m_line;
+    float m_itemWidth = 90;
+    events_core::EventKey m_event;
+    engine::Sprite m_gift;
+    std::vector<EventPreparationLevelData> m_stages;
+    int m_index = 0; ///< in the middle, or on the way there
+    engine::Tween m_running;
+};
+
+} // namespace modules::event_preparation

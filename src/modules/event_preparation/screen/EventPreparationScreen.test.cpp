@@ -1,0 +1,109 @@
+#include "modules/event_preparation/screen/EventPreparationScreenHelper.h"
+#include "modules/event_preparation/screen/HolidayScreenRun.h"
+
+#include <doctest/doctest.h>
+
+namespace modules::event_preparation
+{
+
+TEST_CASE("EventPreparationScreen: the strip, with stages of 2, 3 and 1 levels and one after them")
+{
+    SegmentBalance segment;
+    segment.Balance.resize(7);
+    for (const int reward : {1, 4, 5})
+        segment.Balance[std::size_t(reward)].ShowItemIds.push_back("flag");
+
+    using enum EventPreparationScreenHelper::Progress;
+    struct Case
+    {
+        std::string_view Name;
+        int Level;
+        bool IsWin;
+        EventPreparationScreenHelper::Progress Progress;
+        std::string_view Strip; ///< a sign for each stage, or what the current one says
+        int CurrentIndex;
+    };
+    const Case cases[] = {
+        {"nothing won", 0, false, AsItIs, "0/2 # #", 0},
+        {"in the middle of a stage", 3, false, AsItIs, "+ 1/3 #", 1},
+        {"a gift that isn't open yet", 2, false, Full, "+ 3/3 #", 1},
+        {"all won", 5, true, AsItIs, "+ + *", 2},
+        {"past all stages", 6, false, AsItIs, "+ + +", 0},
+    };
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        const auto data =
+            EventPreparationScreenHelper::GetDataForLevelsPanel(segment, c.Level, c.IsWin, c.Progress);
+        std::vector<std::string> strip;
+        for (const EventPreparationLevelData& stage : data.Stages)
+            strip.push_back(stage.Text.empty() ? std::string(1, "+ #*"[int(stage.State)]) : stage.Text);
+        CHECK(fmt::format("{}", fmt::join(strip, " ")) == c.Strip);
+        CHECK(data.CurrentIndex == c.CurrentIndex);
+    }
+    CHECK(EventPreparationScreenHelper::GetDataForLevelsPanel({}, 0, false).Stages.empty());
+}
+
+TEST_CASE("EventPreparationScreen: a first visit begins with the tutorial, then the player plays")
+{
+    HolidayScreenRun run;
+    std::vector<std::string> levels;
+    const auto requested = run.Module.Levels.RequestLevelStart().Subscribe(
+        [&](const events_core::EventPlayRequest& request) { levels.push_back(request.LevelId); });
+    REQUIRE(run.Module.Ui.OpenEventScreen(run.EventId, "banner", false));
+    run.Game.Run(2);
+    for (int page = 0; page < 3; ++page)
+    {
+        run.Game.Tap("NextButton");
+        run.Game.Run(1);
+    }
+    CHECK(run.Game.TopWindow() == "event_preparation");
+    run.Game.Run(2);
+    CHECK(run.Game.TextOf("Number") == "0/2");
+    run.Game.Tap("ActionButton");
+    CHECK(levels == std::vector<std::string>{"156"});
+
+    run.Game.Press(engine::Key::Back);
+    run.Game.Run(1);
+    CHECK(run.Game.TopWindow() == "gallery");
+    REQUIRE(run.Module.Ui.OpenEventScreen(run.EventId, "banner", false));
+    run.Game.Run(2);
+    CHECK(run.Game.TopWindow() == "event_preparation");
+}
+
+TEST_CASE("EventPreparationScreen: each reward appears once, also when the player leaves meanwhile")
+{
+    HolidayScreenRun run;
+    run.Win(5);
+    REQUIRE(run.Open(3));
+    CHECK_FALSE(run.Game.IsReady("ActionButton"));
+    CHECK_FALSE(run.Game.IsReady("lantern_table"));
+    run.Game.Press(engine::Key::Back);
+    run.Game.Run(1);
+
+    REQUIRE(run.Open(2.5));
+    CHECK(run.Game.IsReady("ActionButton"));
+    CHECK(run.Game.IsReady("lantern_table"));
+    CHECK_FALSE(run.Game.IsReady("lantern_crates"));
+    CHECK(run.Game.TextOf("Number") == "0/4");
+}
+
+TEST_CASE("EventPreparationScreen: the last reward ends in the win pop-up, once")
+{
+    HolidayScreenRun run;
+    run.Win(9);
+    REQUIRE(run.Open(30));
+    CHECK(run.Game.TextOf("Title") == "The feast is ready");
+    run.Game.Tap("NextButton");
+    run.Game.Run(1);
+    CHECK(run.Game.TopWindow() == "event_preparation");
+    CHECK_FALSE(run.Game.IsReady("Number"));
+    run.Game.Tap("ActionButton");
+    run.Game.Run(1);
+    CHECK(run.Game.TopWindow() == "gallery");
+    CHECK_FALSE(run.Module.Ui.TryShowPopup(nullptr));
+    REQUIRE(run.Open(10));
+    CHECK(run.Game.TopWindow() == "event_preparation");
+}
+
+} // namespace modules::event_preparation

@@ -1,0 +1,192 @@
+#include "modules/event_preparation/screen/EventPreparationScreenAnimationNewItems.h"
+
+#include "engine/Template.h"
+#include "modules/common/GiftBox.h"
+#include "modules/event_preparation/EventPreparationController.h"
+#include "modules/event_preparation/screen/EventPreparationGiftBoxAnimation.h"
+
+namespace modules::event_preparation
+{
+
+namespace
+{
+
+constexpr float ItemAppearDelay = 0.5f; // seconds
+constexpr float ItemTrailDuration = 0.85f;
+constexpr float ScrollingDuration = 0.4f;
+
+engine::Vector2 CentreOf(const engine::Placement& place)
+{
+    return place.ToWorld() * place.OwnRect().Centre();
+}
+
+} // namespace
+
+EventPreparationScreenAnimationNewItems::EventPreparationScreenAnimationNewItems(
+    EventPreparationScreenView& view, PreparationEvent& event, EventPreparationController& module,
+    std::vector<Level> levels)
+    : m_view(view), m_event(event), m_module(module), m_levels(std::move(levels))
+{
+    using enum EventPreparationScreenHelper::Progress;
+    const int next = event.LastAwardedLevelIndex() + 1;
+    m_stages = StagesAt(next, false, next < event.CurrentLevelIndex() || IsWon() ? Full : AsItIs);
+}
+
+LevelsPanelData EventPreparationScreenAnimationNewItems::StagesAt(
+    int levelIndex, bool isWin, EventPreparationScreenHelper::Progress progress) const
+{
+    return EventPreparationScreenHelper::GetDataForLevelsPanel(
+        *m_event.Segment(), levelIndex, isWin, progress);
+}
+
+void EventPreparationScreenAnimationNewItems::InitLevelsPanel()
+{
+    EventPreparationLevelsPanel& panel = m_view.LevelsPanel();
+    panel.Configure(m_stages.Stages, m_stages.CurrentIndex);
+    panel.UpdateProgress();
+    panel.SetTakesFinger(false);
+    m_view.SetButtonsInteractable(false);
+}
+
+void EventPreparationScreenAnimationNewItems::StartAnimation()
+{
+    m_running = m_view.StartRoutine(Reveal());
+}
+
+engine::Routine EventPreparationScreenAnimationNewItems::Reveal()
+{
+    // Whoever leaves in the middle finds everything there next time.
+    m_event.SetLastAwardedLevel(m_levels.back().LevelIndex);
+    for (const Level& level : m_levels)
+    {
+        co_await engine::RealSeconds(ItemAppearDelay);
+        m_module.Sounds.PlayAnimationSound(m_event.EventId());
+        co_await FlyGift();
+        co_await ChangeItems(level);
+        co_await MoveStrip(level);
+    }
+    Finish();
+}
+
+engine::Routine EventPreparationScreenAnimationNewItems::FlyGift()
+{
+    const EventPreparationLevelItem* item = m_view.LevelsPanel().GetItem(m_stages.CurrentIndex);
+    if (!item) co_return;
+
+    engine::Object& gift = item->GiftBox();
+    engine::Object& copy = engine::Copy(gift, *gift.Parent());
+    gift.SetActive(false);
+    copy.Find<common::GiftBox>()->SetStartAngle(0);
+    copy.Find<common::GiftBox>()->SetEnabled(false);
+    const engine::ObjectRef flying = copy;
+    co_await copy.Find<EventPreparationGiftBoxAnimation>()->GetSequence(CentreOf(m_view.Field().Place()),
+        [this, flying] { m_view.Effects().PlayBurst(CentreOf(flying->Place())); });
+    if (flying) flying->Destroy();
+}
+
+engine::Routine EventPreparationScreenAnimationNewItems::ChangeItems(Level level)
+{
+    if (!level.HideItemIds.empty())
+        co_await HideAndReplace(level);
+    else if (!level.ShowItemIds.empty())
+        co_await ShowNew(level);
+    else
+    {
+        m_view.Items().HideItems(level.FinalHideItemIds);
+        m_view.Items().HideLighting(level.FinalHideItemIds);
+    }
+}
+
+engine::Tween EventPreparationScreenAnimationNewItems::Trail(const Items& items)
+{
+    const auto trails = m_view.Effects().GetTrails(items.size());
+    const engine::Sequence flight(m_view);
+    for (std::size_t i = 0; i < items.size(); ++i)
+    {
+        trails[i]->Place().SetPosition(CentreOf(m_view.Field().Place()));
+        trails[i]->Play();
+        if (!items[i]->IsLighting())
+            flight.Insert(0, engine::Tween::Move(trails[i], CentreOf(items[i]->Place()), ItemTrailDuration));
+    }
+    flight.Insert(0, engine::Sequence().Interval(ItemTrailDuration));
+    return flight
+        .OnComplete(
+            [trails]
+            {
+                for (const auto& trail : trails)
+                    trail->Stop();
+            })
+        .RealTime();
+}
+
+void EventPreparationScreenAnimationNewItems::PlayEffects(const Items& items, const engine::Tween& light)
+{
+    m_view.Effects().PlaySparkles(items);
+    const bool isAnyLight = std::ranges::any_of(items, [](const auto& item) { return item->IsLighting(); });
+    if (light.IsActive() || isAnyLight) m_view.Effects().PlayLights();
+}
+
+engine::Routine EventPreparationScreenAnimationNewItems::HideAndReplace(Level level)
+{
+    EventPreparationItemsContainer& container = m_view.Items();
+    const Items leaving = container.ShowItems(level.HideItemIds);
+    co_await Trail(leaving);
+
+    const engine::Sequence hiding(m_view);
+    const engine::Tween darkness = container.GetHideLightingTween(level.HideItemIds);
+    PlayEffects(leaving, darkness);
+    hiding.Insert(0, darkness);
+    for (const auto& item : leaving)
+        hiding.Insert(0, item->GetHideTween());
+    co_await hiding.RealTime();
+    container.HideItems(level.HideItemIds);
+
+    const engine::Sequence showing(m_view);
+    for (const auto& item : container.ShowItems(level.ShowItemIds))
+        showing.Insert(0, item->GetReplaceTween());
+    showing.Insert(0, container.GetShowLightingTween(level.ShowItemIds));
+    co_await showing.RealTime();
+}
+
+engine::Routine EventPreparationScreenAnimationNewItems::ShowNew(Level level)
+{
+    EventPreparationItemsContainer& container = m_view.Items();
+    const Items coming = container.ShowItems(level.ShowItemIds);
+    for (const auto& item : coming)
+        item->SetAlpha(0);
+    co_await Trail(coming);
+
+    const engine::Sequence showing(m_view);
+    const engine::Tween light = container.GetShowLightingTween(level.ShowItemIds);
+    PlayEffects(coming, light);
+    showing.Insert(0, light);
+    for (const auto& item : coming)
+        showing.Insert(0, item->GetShowTween());
+    co_await showing.RealTime();
+}
+
+engine::Routine EventPreparationScreenAnimationNewItems::MoveStrip(Level level)
+{
+    using enum EventPreparationScreenHelper::Progress;
+    EventPreparationLevelsPanel& panel = m_view.LevelsPanel();
+    if (IsLast(level) && IsWon())
+    {
+        panel.RunHideAnimation();
+        co_return;
+    }
+    m_stages = IsLast(level) ? StagesAt(m_event.CurrentLevelIndex(), IsWon(), AsItIs)
+                             : StagesAt(level.LevelIndex + 1, false, Full);
+    panel.MoveOn(m_stages.Stages, m_stages.CurrentIndex, ScrollingDuration);
+    co_await engine::RealSeconds(ScrollingDuration);
+}
+
+void EventPreparationScreenAnimationNewItems::Finish()
+{
+    m_view.LevelsPanel().SetTakesFinger(true);
+    m_view.SetButtonsInteractable(true);
+    if (IsWon() && !m_event.Data().IsFinishScreenShown &&
+        m_module.Ui.OpenFinishWinPopup(m_event, "ge_screen", nullptr))
+        m_event.SetFinishScreenShown();
+}
+
+} // namespace modules::event_preparation

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/Subscriptions.h"
+#include "modules/event_preparation/Constants.h"
+#include "modules/event_preparation/screen/EventPreparationScreenAnimation.h"
+#include "ui/windows/AbstractWindowController.h"
+
+namespace modules::event_preparation
+{
+
+/// The screen of an event: what was won since the last visit appears, then the player goes on.
+class EventPreparationScreenController final
+    : public ui::AbstractWindowController<EventPreparationScreenView>,
+      public ui::IOpen<EventPreparationScreenUiSettings>
+{
+public:
+    std::string ScreenId() const override { return Constants::EventScreenName; }
+    void Open(const EventPreparationScreenUiSettings& settings) override;
+
+protected:
+    void OnSubscribe() override;
+    void OnUnsubscribe() override;
+    void OnShow(bool playAnimation, ui::Action onComplete) override;
+    void OnHide(bool playAnimation, ui::Action onComplete) override;
+    void OnUnload() override;
+
+private:
+    PreparationEvent& Event() const { return *m_settings.Event; }
+    engine::Routine Begin();
+    bool OpenTutorial();
+    void UpdateData();
+    void Report(events_core::ScreenActionType action) const;
+
+    void OnBackButton();
+    void OnInfoButton();
+    void OnPlayButton();
+    void OnMainButton();
+    void OnStateChanged(PreparationEventState state);
+
+    EventPreparationScreenUiSettings m_settings;
+    bool m_isCompletedState = false; ///< there is nothing left to play
+    bool m_arePicturesThere = false;
+    bool m_needUpdateDataBeforeAnimation = false;
+    std::unique_ptr<EventPreparationScreenAnimation> m_animation;
+    engine::RoutineHandle m_beginning;
+    engine::Subscriptions m_buttons;
+    engine::Subscription m_stateChanged;
+};
+
+} // namespace modules::event_preparation
