@@ -319,4 +319,30 @@ TEST_CASE("Awards: a picture comes from the mirror that has a whole one, or it i
     }
 }
 
+TEST_CASE("Awards: those of the oldest versions are taken over once")
+{
+    AwardsRun run;
+    run.Begin();
+    run.Awards.reset();
+    run.Files->Remove(core::ApplicationUtils::OpsResources() / "com.vellmont.awards/ModuleData");
+    run.Values->SetValue("AwardsManager.Data", std::string(R"({"VersionStr":"1.5.0","MedalsChallenges":[
+        {"Month":2,"Year":2026,"award_type":1,"state":4,"received_timestamp":20260228120000,"is_watched":true,
+            "RequiredValue":28,"CurrentValue":28},
+        {"Month":1,"Year":2026,"award_type":1,"state":2,"RequiredValue":31,"CurrentValue":9}],
+        "MedalsEvents":[{"id":"forgotten","state":4,"IsPostcard":true}]})"));
+    run.SetFault("/awards/api/v1/migrate", {Kind::Status, 404});
+    run.Begin();
+    run.Host.Run(1);
+    CHECK(DescribeAwards(run).empty());
+    run.SetFault("/awards/api/v1/migrate", {});
+    run.Begin();
+    run.Host.Run(1);
+    CHECK(DescribeAwards(run) == "won (28/28)");
+    CHECK(run.Stored().at(run.Cup(1)).obtained_at == 1'772'280'000);
+    run.TakeRequests();
+    run.Begin();
+    run.Host.Run(1);
+    CHECK(run.TakeRequests() == "GET /profile/api/v2/awards, POST /awards/api/v1/awards");
+}
+
 } // namespace services

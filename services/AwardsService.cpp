@@ -2,7 +2,8 @@
 
 #include "core/extensions/DateTimeExt.h"
 #include "engine/Assets.h"
-#include "modules/awards/AwardsCatalog.h"
+#include "modules/awards/LegacyAwards.h"
+#include "persistence/ParseValue.h"
 #include "services/ProfileService.h"
 #include "services/Records.h"
 
@@ -47,6 +48,7 @@ AwardsService::AwardsService(ProfileService& profiles) : m_profiles(profiles)
 
 Reply AwardsService::Answer(const Request& request)
 {
+    if (request.Path == "/awards/api/v1/migrate") return Migrate(request);
     if (request.Path != "/awards/api/v1/awards") return Picture(request);
 
     const Catalog catalog = CatalogFor(request);
@@ -76,6 +78,23 @@ AwardsService::Catalog AwardsService::CatalogFor(const Request& request)
     catalog = {WeekOf(request.Time), RecordReply(response).Body, {}};
     catalog.Tag = fmt::format("{}-{:x}", language, std::hash<std::string>()(catalog.Body));
     return catalog;
+}
+
+/// It knows the cups, "0321" for March 2021.
+Reply AwardsService::Migrate(const Request& request)
+{
+    AwardsMigrationRequestModel wanted;
+    if (!persistence::DeserializeContainer(BytesOf(request.Body), wanted)) return {.Status = 400};
+
+    AwardsMigrationResponseModel response;
+    for (const std::string& id : wanted.legacy_awards_ids)
+    {
+        const int number = persistence::ParseValue<int>(id).value_or(0), month = number / 100;
+        const auto date = engine::DateTime::From({2000 + number % 100, month, 1});
+        if (id.size() == 4 && date)
+            response.awards.push_back({AwardId(AwardGiver::DailyChallenge, MonthOf(*date)), id});
+    }
+    return RecordReply(response);
 }
 
 Reply AwardsService::Picture(const Request& request) const

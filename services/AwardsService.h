@@ -31,6 +31,7 @@ private:
     };
 
     Catalog CatalogFor(const Request& request);
+    static Reply Migrate(const Request& request);
     Reply Picture(const Request& request) const;
 
     ProfileService& m_profiles;

@@ -31,14 +31,28 @@ AwardsBackendController::AwardsBackendController(
 void AwardsBackendController::GetAwardMetas(
     const std::string& language, const std::string& etag, OnAnswer onAnswer)
 {
-    if (m_awardsServerFault) return onAnswer({.Status = *m_awardsServerFault});
-
     net::RequestHeaders headers = {{"accept-language", language}};
     if (!etag.empty()) headers.Add("If-None-Match", etag);
     const auto groups = m_groups.ActualGroups();
     AwardsCatalogRequestModel request;
     request.ab.assign(groups.begin(), groups.end());
-    m_catalogRequest = Send(&net::VNetwork::Post, m_awardsUrl + "awards", headers, ToBytes(request),
+    m_catalogRequest = Ask("awards", headers, ToBytes(request), std::move(onAnswer));
+}
+
+void AwardsBackendController::Migrate(Array<std::string> legacyAwardIds, OnAnswer onAnswer)
+{
+    Ask("migrate", {}, ToBytes(AwardsMigrationRequestModel{std::move(legacyAwardIds)}), std::move(onAnswer));
+}
+
+std::uint64_t AwardsBackendController::Ask(
+    const std::string& name, const net::RequestHeaders& headers, platform::Bytes body, OnAnswer onAnswer)
+{
+    if (m_awardsServerFault)
+    {
+        onAnswer({.Status = *m_awardsServerFault});
+        return 0;
+    }
+    return Send(&net::VNetwork::Post, m_awardsUrl + name, headers, std::move(body),
         [this, onAnswer = std::move(onAnswer)](const AwardsAnswer& answer)
         {
             if (answer.Status >= 500 && answer.Status < 600) m_awardsServerFault = answer.Status;

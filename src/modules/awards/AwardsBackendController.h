@@ -1,5 +1,6 @@
 #pragma once
 
+#include "modules/awards/LegacyAwards.h"
 #include "modules/awards/UserAwards.h"
 #include "native_bridge/IVellAbController.h"
 #include "net/vnetwork/VNetwork.h"
@@ -43,6 +44,9 @@ public:
     /// Somebody waits for it: the next attempt is the last one.
     void ForceLastAttemptGetAwardMetas() { m_network.ForceRunLastAttempt(m_catalogRequest); }
 
+    /// Which awards older versions meant.
+    void Migrate(Array<std::string> legacyAwardIds, OnAnswer onAnswer);
+
     /// The player's awards; 304 when nothing has changed since that mark.
     void GetUserAwards(std::int64_t timestamp, OnAnswer onAnswer);
     /// One post after the other. What is on its way already isn't sent a second time.
@@ -56,6 +60,9 @@ private:
     };
     using Method = std::uint64_t (net::VNetwork::*)(net::VNetworkRequestModel);
 
+    /// A request to the awards server.
+    std::uint64_t Ask(
+        const std::string& name, const net::RequestHeaders& headers, platform::Bytes body, OnAnswer onAnswer);
     std::uint64_t Send(Method method, const std::string& url, const net::RequestHeaders& headers,
         platform::Bytes body, OnAnswer onAnswer);
     void PostNext();

@@ -40,7 +40,12 @@ AwardsManager::AwardsManager(net::VNetwork& network, native_bridge::IVellAppCont
       m_awardsReceived(m_user.AwardsReceived.Subscribe([this] { AwardsCountChanged.Raise(); }))
 {
     SetOptions(Settings.Options);
-    m_user.SyncAwards();
+    m_migrator.Actualize(dataProvider,
+        [this]
+        {
+            AwardsCountChanged.Raise();
+            m_user.SyncAwards();
+        });
 }
 
 bool AwardsManager::ClaimAwards(const std::vector<ClaimAwardModel>& awards)

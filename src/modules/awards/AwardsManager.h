@@ -3,6 +3,7 @@
 #include "modules/awards/AwardPictures.h"
 #include "modules/awards/AwardsAdapters.h"
 #include "modules/awards/AwardsManagerSettings.h"
+#include "modules/awards/AwardsMigrator.h"
 #include "modules/awards/UserAwardsManager.h"
 
 namespace modules::awards
@@ -88,6 +89,7 @@ public:
 private:
     AwardPictures m_pictures;
     UserAwardsManager m_user;
+    AwardsMigrator m_migrator{m_data, m_backend};
     engine::Subscription m_catalogUpdated;
     engine::Subscription m_awardsReceived;
 };
