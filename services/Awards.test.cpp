@@ -135,7 +135,9 @@ TEST_CASE("Awards: two devices of one player end up alike")
     }
     CHECK(shelves[0] == shelves[1]);
 
+    run.Host.Run(1);
     run.TakeRequests();
+    run.Begin("/phone");
     run.Host.Run(1);
     CHECK(run.TakeRequests() == "GET /profile/api/v2/awards, POST /awards/api/v1/awards"); // nothing is left
 }
