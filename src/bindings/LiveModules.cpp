@@ -2,6 +2,7 @@
 
 #include "bindings/AwardsModule.h"
 #include "bindings/DailyChallengeWrapper.h"
+#include "bindings/RewardedWrapper.h"
 #include "engine/Host.h"
 #include "modules/common/PagesPopup.h"
 #include "ui/kit/KitSceneSettings.h"
@@ -18,6 +19,7 @@ struct ModuleList
     std::vector<LiveModule> Modules = {
         {.Bind = BindAwards},
         {.Bind = BindDailyChallenge},
+        {.Bind = BindRewarded},
     };
 };
 

@@ -118,8 +118,9 @@ class IGameRewards
 public:
     virtual ~IGameRewards() = default;
 
-    /// `onDone` hears whether it was seen to its end.
-    virtual void Offer(std::string_view, std::function<void(bool)> onDone) { onDone(false); }
+    /// What it gives is in the profile when `onDone` is called. That never comes when the game is left
+    /// meanwhile.
+    virtual void Offer(std::string_view, std::function<void()> onDone) { onDone(); }
 };
 
 } // namespace game

@@ -192,7 +192,7 @@ TEST_CASE("AdsManager: an interstitial that fails is over, too")
     test.Host.Run(2);
     CHECK(std::exchange(test.Heard, {}) == "inter:showing a:showing inter:noads a:noads inter:noads ");
     CHECK(test.Ads.ShowRewardedVideo("game_undo"));
-    test.Host.Run(2);
+    test.Host.Run(6);
     CHECK(test.Heard == "video:showing video:shown video:completed video:closed ");
 }
 

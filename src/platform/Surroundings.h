@@ -19,6 +19,8 @@ struct Surroundings
     std::map<std::string, std::string> Config;
     /// By which the player comes. It is given out until the program takes it.
     std::string Link;
+    /// A rewarded video can be shown.
+    bool HasVideos = true;
 
     /// What time it really is, in UTC.
     static engine::DateTime WorldTime()

@@ -155,10 +155,8 @@ engine::Vector2 HeadlessGame::PlaceOf(std::string_view name)
 
 std::string HeadlessGame::TopWindow()
 {
-    for (engine::Object* root : m_host->Scenes().Roots())
-        for (const auto* windows : root->FindAllBelow<ui::WindowsManager>())
-            if (const ui::IWindowController* top = windows->GetTop()) return top->ScreenId();
-    return {};
+    const auto* windows = ui::WindowsManager::FindOnTop();
+    return windows ? windows->GetTop()->ScreenId() : std::string();
 }
 
 bool HeadlessGame::IsReady(std::string_view name)

@@ -113,10 +113,21 @@ void ScriptExpect(HeadlessGame& game, const ScriptWords& words)
     if (!game.HasLogged(words[2])) throw std::runtime_error(fmt::format("the log has no \"{}\"", words[2]));
 }
 
+bool IsScriptOn(const ScriptWords& words)
+{
+    if (words[1] != "on" && words[1] != "off")
+        throw std::runtime_error(fmt::format("it is {0} on or {0} off", words[0]));
+    return words[1] == "on";
+}
+
 void SwitchNetwork(HeadlessGame&, const ScriptWords& words)
 {
-    if (words[1] != "on" && words[1] != "off") throw std::runtime_error("the network is on or off");
-    platform::Application::Current().SetNetwork(words[1] == "on");
+    platform::Application::Current().SetNetwork(IsScriptOn(words));
+}
+
+void SwitchVideos(HeadlessGame&, const ScriptWords& words)
+{
+    platform::Surroundings::Current().HasVideos = IsScriptOn(words);
 }
 
 void DisturbService(HeadlessGame&, const ScriptWords& words)
@@ -186,6 +197,7 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
     {"clock", {3, SetScriptClock}},
     {"config", {3, [](HeadlessGame& game, const ScriptWords& words) { game.SetConfig(words[1], words[2]); }}},
     {"network", {2, SwitchNetwork}},
+    {"videos", {2, SwitchVideos}},
     {"tell", {AnyNumber, TellService}},
     {"service", {3, DisturbService}},
     {"service", {4, DisturbService}},

@@ -15,7 +15,8 @@ namespace run
 /// seen or tapped then), `link URL` (comes by it, or back), `clock 2026-03-08 09:00` (sets the device's;
 /// before the first `wait` it says when the run begins, for the services, too).
 ///
-/// All around: `native MESSAGE JSON`, `network on|off`, `config KEY VALUE` (of the remote configuration),
+/// All around: `native MESSAGE JSON`, `network on|off`, `videos on|off` (whether a
+/// rewarded one is there), `config KEY VALUE` (of the remote configuration),
 /// `tell SERVICE WORD ...` (what it plays; each service says what it understands), `service PATH FAULT
 /// AMOUNT` (the faults are at `services::Fault`), `begin SCENE` (with the program), `scene NAME`,
 /// `game WHITE BLACK SIDE DIE DIE ANSWER GAMES` (stores one to go on from in the menu: both sides' checkers

@@ -17,6 +17,7 @@ std::vector<engine::Scenes::Entry> GameScenes()
         {"Menu", fromTemplate("scenes/menu")},
         {"Game", fromTemplate("scenes/game")},
         {"Tutorial", fromTemplate("scenes/tutorial")},
+        {"Rewarded", fromTemplate("scenes/rewarded")},
         {"Gallery", fromTemplate("scenes/gallery")},
         {"Engine", fromTemplate("scenes/engine")},
         {"BoardDemo", fromTemplate("scenes/board_demo")},

@@ -70,13 +70,7 @@ void AutocompleteController::OnPress(bool isActive)
 
     m_game.Views.Autocomplete.Enable(m_isButtonEnabled = false);
     m_game.Views.Autocomplete.SetIsInProgress(false);
-    m_game.Rewards.Offer("game_autocomplete",
-        [this](bool isEarned)
-        {
-            if (isEarned)
-                m_game.Profile.GameSettings.AutoCompleteCount += m_game.Params.AutoCompleteRewardCount();
-            UpdateButton();
-        });
+    m_game.Rewards.Offer("game_autocomplete", [this] { UpdateButton(); });
 }
 
 void AutocompleteController::Switch(bool isActive)

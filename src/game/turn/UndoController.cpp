@@ -89,12 +89,7 @@ void UndoController::OfferMore()
 {
     PlaybackController::PlaySound(SoundType::BtnTap);
     m_game.Views.Undo.Enable(false);
-    m_game.Rewards.Offer("game_undo",
-        [this](bool isEarned)
-        {
-            if (isEarned) m_game.Profile.GameSettings.UndoCount += m_game.Params.UndoRewardCount();
-            m_game.Views.Undo.Enable(!m_moves.empty());
-        });
+    m_game.Rewards.Offer("game_undo", [this] { m_game.Views.Undo.Enable(!m_moves.empty()); });
 }
 
 void UndoController::Undo()

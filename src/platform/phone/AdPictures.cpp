@@ -4,6 +4,8 @@
 #include "engine/Screen.h"
 #include "engine/Template.h"
 #include "engine/Tween.h"
+#include "engine/canvas/Button.h"
+#include "engine/input/Input.h"
 
 #include <fmt/format.h>
 
@@ -19,12 +21,33 @@ engine::Object& MakeAdPicture(std::string_view name)
         fmt::format("phone/{}", name), engine::Host::Current().Scenes().Persistent());
 }
 
+/// On a phone the program isn't even running below it.
+engine::Object& CoverScreen(std::string_view name)
+{
+    engine::Object& picture = MakeAdPicture(name);
+    engine::Host::Current().State<engine::Input>().WithholdKeysUnder(picture);
+    return picture;
+}
+
 } // namespace
 
 void AdPictures::ShowFor(double seconds, std::string_view name)
 {
-    const engine::ObjectRef<engine::Object> picture(MakeAdPicture(name));
+    const engine::ObjectRef<engine::Object> picture(CoverScreen(name));
     engine::Tween::Delay(seconds, [picture] { picture->Destroy(); }).RealTime().TiedTo(*picture);
+}
+
+void AdPictures::ShowVideo(double seconds, std::function<void(bool isWatched)> onEnd)
+{
+    const engine::ObjectRef<engine::Object> video(CoverScreen("video"));
+    const auto end = [video, onEnd = std::move(onEnd)](bool isWatched)
+    {
+        if (!video) return;
+        video->Destroy();
+        onEnd(isWatched);
+    };
+    engine::Tween::Delay(seconds, [end] { end(true); }).RealTime().TiedTo(*video);
+    m_videoClosed = video->FindBelow<engine::Button>()->Clicked.Subscribe([end] { end(false); });
 }
 
 void AdPictures::ShowBanner(int height, int inset)

@@ -1,4 +1,5 @@
 #include "engine/DeviceKind.h"
+#include "platform/Surroundings.h"
 #include "platform/phone/AdPictures.h"
 #include "platform/phone/Modules.h"
 
@@ -9,18 +10,34 @@ namespace
 {
 
 constexpr double AdSeconds = 1;
+constexpr double VideoSeconds = 5;
 
-/// Shows a picture for a second.
-PhoneClass::Method Show(ScriptedPhone& phone, const std::shared_ptr<AdPictures>& pictures,
-    std::string_view picture, std::string message, std::vector<std::string_view> lastStates)
+PhoneClass::Method ShowInterstitial(ScriptedPhone& phone, const std::shared_ptr<AdPictures>& pictures)
 {
-    return [&phone, pictures, picture, message = std::move(message), lastStates = std::move(lastStates)](
-               const JavaArguments&)
+    return [&phone, pictures](const JavaArguments&)
     {
-        pictures->ShowFor(AdSeconds, picture);
-        phone.Answer(message, StateMessage("shown"));
-        for (const std::string_view state : lastStates)
-            phone.Answer(message, StateMessage(state), AdSeconds);
+        pictures->ShowFor(AdSeconds, "full_ad");
+        phone.Answer("VAInterstitialStateChanged", StateMessage("shown"));
+        phone.Answer("VAInterstitialStateChanged", StateMessage("closed"), AdSeconds);
+        return true;
+    };
+}
+
+PhoneClass::Method ShowVideo(ScriptedPhone& phone, const std::shared_ptr<AdPictures>& pictures)
+{
+    return [&phone, pictures](const JavaArguments&)
+    {
+        if (!Surroundings::Current().HasVideos) return false;
+
+        const auto tell = [&phone](std::string_view state)
+        { phone.Answer("VARewardedStateChanged", StateMessage(state)); };
+        tell("shown");
+        pictures->ShowVideo(VideoSeconds,
+            [tell](bool isWatched)
+            {
+                if (isWatched) tell("completed");
+                tell("closed");
+            });
         return true;
     };
 }
@@ -63,12 +80,9 @@ void AddAdsModules(ScriptedPhone& phone)
             {"ShowBanner", hasAds ? PhoneClass::Method(showBanner) : Nothing},
             {"HideBanner", hideBanner},
             {"IsInterstitialReady", Always(hasAds)},
-            {"ShowInterstitial",
-                hasAds ? Show(phone, pictures, "full_ad", "VAInterstitialStateChanged", {"closed"})
-                       : Always(false)},
-            {"IsRewardedCached", Always(true)},
-            {"ShowRewarded",
-                Show(phone, pictures, "video", "VARewardedStateChanged", {"completed", "closed"})},
+            {"ShowInterstitial", hasAds ? ShowInterstitial(phone, pictures) : Always(false)},
+            {"IsRewardedCached", [](const JavaArguments&) { return Surroundings::Current().HasVideos; }},
+            {"ShowRewarded", ShowVideo(phone, pictures)},
             {"SetLevelAttempt", Nothing},
             {"SetAppScreen", Nothing},
             {"GetLastAnrTimeInterval", Always(std::int64_t(-1))},

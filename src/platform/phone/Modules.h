@@ -13,7 +13,7 @@ namespace platform
 void AddPlayerModules(ScriptedPhone& phone);
 /// Configuration, A/B tests, analytics, metrics, crash reports and the support desk.
 void AddServiceModules(ScriptedPhone& phone);
-/// Advertisements that nobody has to watch for longer than a second.
+/// Advertisements of a second, and rewarded videos of five.
 void AddAdsModules(ScriptedPhone& phone);
 /// Screen, storage, languages, permissions and the program's own window.
 void AddDeviceModules(ScriptedPhone& phone);

@@ -117,7 +117,8 @@ TEST_CASE("ScriptedPhone: a session outlasts a short break")
     CHECK(test.Call(TestLifecycle, "GetCurrentSessionId").To<std::int32_t>() == 2);
 }
 
-TEST_CASE("ScriptedPhone: advertisements last a second, and only those that the player asks for are there")
+TEST_CASE(
+    "ScriptedPhone: advertisements end by themselves, and only those that the player asks for are there")
 {
     for (const bool hasAds : {false, true})
     {
@@ -132,7 +133,7 @@ TEST_CASE("ScriptedPhone: advertisements last a second, and only those that the 
         test.TakeCalls();
 
         CHECK(test.Call(TestAds, "ShowRewarded", {"game_undo"}).To<bool>());
-        test.Host.Run(0.9);
+        test.Host.Run(4.9);
         CHECK(test.TakeCalls() == PhoneCalls{"AdsPlugin.ShowRewarded(game_undo) = true",
                                       R"(VARewardedStateChanged {"state":"shown"})"});
         test.Host.Run(0.2);

@@ -5,6 +5,7 @@
 #include "ads/ProjectVibrationController.h"
 #include "analytics/MetricController.h"
 #include "bindings/LiveModules.h"
+#include "bindings/RewardedWrapper.h"
 #include "engine/Type.h"
 #include "game/GameConfigManager.h"
 #include "shell/action_sheet/ActionSheetWindowController.h"
@@ -42,6 +43,8 @@ void GameSceneContext::OnLaunched()
     m_isGameContinued = !core::Need<game::GameModeController>().IsNewGame();
     if (!m_isGameContinued) profile.AnalyticsSettings.LevelNum += 1;
     table::AvatarsContainer::Load(profile);
+    if (auto* rewarded = core::ProjectContext::GetInstance<bindings::RewardedWrapper>())
+        rewarded->GiveStartUses();
     OpenGameWindow();
     core::Need<game::GameModeController>().StartLevel();
     StartRoutine(StartGame());
@@ -187,9 +190,29 @@ void GameSceneContext::StartNextGame()
     core::Need<game::GameModeController>().StartGame(std::make_shared<game::DefaultGameData>());
 }
 
-void GameSceneContext::Offer(std::string_view, std::function<void(bool)> onDone)
+void GameSceneContext::Offer(std::string_view reward, std::function<void()> onDone)
 {
-    onDone(false);
+    constexpr double DelayBeforeOffer = 0.1; // seconds: the button is seen to go down
+
+    auto* rewarded = core::ProjectContext::GetInstance<bindings::RewardedWrapper>();
+    if (!rewarded || std::exchange(m_isOffering, true)) return onDone();
+
+    m_window->SetIsOffering(true);
+    const auto goOn = [self = engine::ObjectRef(*this), onDone = std::move(onDone)]
+    {
+        if (!self) return;
+        self->m_isOffering = false;
+        if (self->m_window) self->m_window->SetIsOffering(false);
+        onDone();
+    };
+    engine::Tween::Delay(DelayBeforeOffer,
+        [rewarded, reward = std::string(reward), goOn]
+        {
+            if (ui::SceneHelper::Current().CurrentScene() == ui::ProjectScenes::Game)
+                rewarded->Offer(reward, goOn);
+        })
+        .RealTime()
+        .TiedTo(*this);
 }
 
 void GameSceneContext::OnDestroyed()

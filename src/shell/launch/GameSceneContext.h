@@ -20,7 +20,7 @@ protected:
     void OnDestroyed() override;
 
 private:
-    void Offer(std::string_view reward, std::function<void(bool)> onDone) override;
+    void Offer(std::string_view reward, std::function<void()> onDone) override;
 
     void OpenGameWindow();
     engine::Routine StartGame();
@@ -35,6 +35,7 @@ private:
     std::optional<table::NewOnboardingRandomDicesGenerator> m_loadedDices;
     engine::ObjectRef<table::GameInstaller> m_installer;
     bool m_isGameContinued = false;
+    bool m_isOffering = false;
     game::WinWindowSettings m_winSettings;
     engine::Subscriptions m_subscriptions;
 };

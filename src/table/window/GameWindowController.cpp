@@ -20,7 +20,7 @@ void GameWindowController::OnInit()
 void GameWindowController::Open(const GameWindowSettings& settings)
 {
     m_settings = settings;
-    m_isGameFinished = m_isAutocompleteActive = false;
+    m_isGameFinished = m_isAutocompleteActive = m_isOffering = false;
 
     const auto& round = m_profile->RoundSettings;
     GameWindowView& view = GetViewAs();
@@ -67,6 +67,13 @@ void GameWindowController::SetIsExplaining(bool isExplaining)
     m_isExplaining = isExplaining;
     if (!isExplaining) return TryBanner();
     if (m_ads) m_ads->HideBanner();
+}
+
+void GameWindowController::SetIsOffering(bool isOffering)
+{
+    m_isOffering = isOffering;
+    if (m_ads && isOffering) m_ads->HideBanner();
+    if (!isOffering && IsSubscribed()) TryBanner();
 }
 
 void GameWindowController::OnSubscribe()
@@ -130,8 +137,8 @@ void GameWindowController::TryBanner()
     const auto& tutorial = m_profile->TutorialSettings;
     const bool isFirstGame = m_settings.IsNewOnboardingEnabled && tutorial.IsFirstOnboardingRound &&
                              tutorial.UserExperienceLevel() != profile::UserExperienceLevel::Experienced;
-    const bool isExplaining = m_isTutorialRunning || m_isExplaining;
-    if (!m_ads || !m_ads->IsBannerEnable() || m_isGameFinished || isFirstGame || isExplaining) return;
+    const bool isBusy = m_isTutorialRunning || m_isExplaining || m_isOffering;
+    if (!m_ads || !m_ads->IsBannerEnable() || m_isGameFinished || isFirstGame || isBusy) return;
 
     GetViewAs().MakeRoomForBanner(
         m_ads->GetBannerHeight()); // the table moves before anything is thrown on it

@@ -35,6 +35,8 @@ public:
     void SetIsTutorialRunning(bool isRunning);
     /// A text box takes the banner's place.
     void SetIsExplaining(bool isExplaining);
+    /// A video is offered, above this window.
+    void SetIsOffering(bool isOffering);
 
     GameWindowView& View() const { return GetViewAs(); }
 
@@ -61,6 +63,7 @@ private:
     GameWindowSettings m_settings;
     bool m_isTutorialRunning = false;
     bool m_isExplaining = false;
+    bool m_isOffering = false;
     bool m_isGameFinished = false;
     bool m_isAutocompleteActive = false;
     float m_cachedTimeScale = 1;

@@ -3,6 +3,7 @@
 #include "engine/Host.h"
 #include "engine/Screen.h"
 #include "engine/Template.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Layout.h"
 #include "ui/windows/AbstractWindowController.h"
 #include "ui/windows/CanvasScalerUtil.h"
@@ -36,6 +37,25 @@ std::vector<T> TakeOut(std::vector<T>& from, IsWanted isWanted)
 WindowsManager::Everywhere& WindowsManager::OfAll()
 {
     return engine::Host::Current().State<Everywhere>();
+}
+
+WindowsManager* WindowsManager::FindOnTop()
+{
+    const auto orderOf = [](const WindowsManager& windows)
+    {
+        const auto* canvas = windows.Owner().Find<engine::Canvas>();
+        return canvas ? canvas->Order() : 0;
+    };
+    WindowsManager* onTop = nullptr;
+    for (engine::Object* root : engine::Host::Current().Scenes().Roots())
+        for (auto* windows : root->FindAllBelow<WindowsManager>())
+            if (windows->GetTop() && (!onTop || orderOf(*windows) >= orderOf(*onTop))) onTop = windows;
+    return onTop;
+}
+
+void WindowsManager::TellOpenedAgain()
+{
+    if (WindowsManager* onTop = FindOnTop()) onTop->TellOpened(onTop->GetTop());
 }
 
 WindowsManager::~WindowsManager() = default;
@@ -95,6 +115,12 @@ IWindowController* WindowsManager::TellOpened(IWindowController* controller)
     return opened.Get();
 }
 
+/// Back key, advertisements and the board follow the window that was opened last.
+void WindowsManager::TellUncovered() const
+{
+    if (!GetTop()) TellOpenedAgain();
+}
+
 IWindowController& WindowsManager::Open(
     const WindowType& type, Transition transition, bool isPopup, const Delivery& deliver)
 {
@@ -105,13 +131,18 @@ IWindowController& WindowsManager::Open(
 
 IWindowController* WindowsManager::Back(Transition transition)
 {
-    return TellOpened(m_stack.Pop(std::move(transition), true));
+    if (!GetTop()) return nullptr;
+    IWindowController* previous = TellOpened(m_stack.Pop(std::move(transition), true));
+    TellUncovered();
+    return previous;
 }
 
 IWindowController* WindowsManager::Back(int count, Transition transition)
 {
     if (!GetTop()) return nullptr;
-    return TellOpened(m_stack.Pop(count, std::move(transition)));
+    IWindowController* previous = TellOpened(m_stack.Pop(count, std::move(transition)));
+    TellUncovered();
+    return previous;
 }
 
 IWindowController* WindowsManager::BackToSelectWindow(const WindowType& type, Transition transition)
@@ -123,20 +154,25 @@ bool WindowsManager::Close(const WindowType& type, bool withOpenPrevious)
 {
     const bool isFound = m_stack.Close(type, withOpenPrevious);
     DropStaleEscape();
+    if (isFound) TellUncovered();
     return isFound;
 }
 
 bool WindowsManager::CloseTopmost(bool withOpenPrevious)
 {
+    if (!GetTop()) return false;
     const bool isReopened = m_stack.Pop(nullptr, withOpenPrevious) != nullptr;
     DropStaleEscape();
+    TellUncovered();
     return isReopened;
 }
 
 void WindowsManager::CloseAll()
 {
+    if (!GetTop()) return;
     m_stack.CloseAll();
     DropStaleEscape();
+    TellUncovered();
 }
 
 IWindowController* WindowsManager::FindController(const WindowType& type)

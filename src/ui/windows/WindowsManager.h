@@ -21,10 +21,15 @@ public:
     /// Raised for the windows of all managers.
     struct Everywhere
     {
+        /// Also for the window that is on top again once another canvas has closed its last one.
         engine::Event<WindowsManager, IWindowController&, IWindowsManager&> OpenWindow;
         engine::Event<WindowsManager, IWindowController&, IWindowsManager&> WindowClosed;
     };
     static Everywhere& OfAll();
+    /// The one with the highest canvas among those that show something; null when none does.
+    static WindowsManager* FindOnTop();
+    /// Raises "opened" once more for the window that the player sees: something else had covered it.
+    static void TellOpenedAgain();
 
     ~WindowsManager() override;
 
@@ -117,6 +122,7 @@ private:
     void MakePlain(const WindowType& type);
     void MakeFromTemplate(const WindowType& type);
     IWindowController* TellOpened(IWindowController* controller);
+    void TellUncovered() const;
     void OnBack();
     void DropStaleEscape();
     void Unload(Window& window);

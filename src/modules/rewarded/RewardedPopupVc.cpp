@@ -1,0 +1,119 @@
+#include "modules/rewarded/RewardedPopupVc.h"
+
+#include "core/di/ProjectContext.h"
+#include "engine/Type.h"
+#include "engine/draw/SpriteLibrary.h"
+#include "localization/TextOf.h"
+
+namespace modules::rewarded
+{
+
+using localization::TextOf;
+using native_bridge::AdState;
+
+void RewardedPopupVc::OnInit()
+{
+    m_manager = &core::Need<RewardedManager>();
+    m_triesUsed = IsNoAd() ? 1 : 0; // the one that has led here
+}
+
+void RewardedPopupVc::ShowLogic(const ui::Action& onComplete)
+{
+    const RewardedItem& item = m_manager->Item();
+    const bool hasPicture = !item.Sprite.empty();
+    m_offer->SetActive(!IsNoAd() && hasPicture);
+    m_description->Owner().SetActive(!IsNoAd() && !hasPicture);
+    m_noVideo->SetActive(IsNoAd());
+    if (hasPicture) m_picture->SetSprite(engine::FindSprite(item.Sprite));
+    m_counter->SetActive(item.WithCounter);
+    m_watchButton->Show(*m_manager);
+    AbstractWindowViewController::ShowLogic(
+        [this, onComplete]
+        {
+            if (onComplete) onComplete();
+            m_manager->TellPopupShown();
+        });
+}
+
+void RewardedPopupVc::ApplyLocalization(const std::string& languageCode)
+{
+    AbstractWindowViewController::ApplyLocalization(languageCode);
+    const RewardedItem& item = m_manager->Item();
+    m_title->SetText(TextOf(IsNoAd() ? "noads_title" : item.TitleKey));
+    m_count->SetText(TextOf("rewarded_rewards_count_mask", item.CountRewards));
+    if (!item.DescriptionLocalizationKey.empty())
+        m_description->SetText(TextOf(item.DescriptionLocalizationKey));
+    m_cancelLabel->SetText(TextOf(IsNoAd() ? "noads_cancel_button" : item.ButtonCancelKey));
+    m_watchButton->ShowTexts();
+}
+
+void RewardedPopupVc::OnSubscribe()
+{
+    m_subscriptions.Listen(m_watchButton->Clicked,
+        [this]
+        {
+            m_cancelButton->SetIsInteractable(false);
+            m_manager->ShowReward(
+                [self = engine::ObjectRef(*this)](AdState state)
+                {
+                    if (self) self->OnAdStateChanged(state);
+                });
+        });
+    m_subscriptions.Listen(m_watchButton->TryUsed, [this] { OnTryUsed(); });
+    m_subscriptions.Listen(m_cancelButton->Clicked,
+        [this]
+        {
+            m_manager->SendPopupAction(AnalyticsAction::close);
+            Close();
+        });
+    m_watchButton->Subscribe();
+    if (IsNoAd() && m_manager->NeedForceAttempt()) m_watchButton->ClickAutomatically();
+}
+
+void RewardedPopupVc::OnUnsubscribe()
+{
+    m_subscriptions.clear();
+    m_watchButton->Unsubscribe();
+}
+
+void RewardedPopupVc::AfterHide()
+{
+    m_manager->TellPopupClosed();
+}
+
+void RewardedPopupVc::OnAdStateChanged(AdState state)
+{
+    switch (state)
+    {
+    case AdState::shown:
+        return m_watchButton->LockWithoutChange();
+    case AdState::completed:
+        m_isCompleted = true;
+        return;
+    case AdState::closed:
+        return m_isCompleted || IsNoAd() ? Close() : Unlock();
+    case AdState::noads:
+        return Unlock();
+    default:
+        return;
+    }
+}
+
+void RewardedPopupVc::Unlock()
+{
+    m_cancelButton->SetIsInteractable(true);
+    m_watchButton->Unlock();
+}
+
+void RewardedPopupVc::OnTryUsed()
+{
+    const int freeAfter = m_manager->Item().FreeAfter;
+    if (freeAfter == -1 || ++m_triesUsed < freeAfter) return m_watchButton->Unlock();
+
+    m_manager->GiveWithoutVideo();
+    Close();
+}
+
+} // namespace modules::rewarded
+
+template struct engine::Registered<modules::rewarded::RewardedPopupVc>;

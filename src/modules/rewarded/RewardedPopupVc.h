@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/Subscriptions.h"
+#include "engine/canvas/Image.h"
+#include "modules/rewarded/RewardedAdButton.h"
+#include "ui/windows/AbstractWindowViewController.h"
+
+namespace modules::rewarded
+{
+
+/// Says what a video gives, or that there is none at the moment.
+class RewardedPopupVc final : public ui::AbstractWindowViewController
+{
+public:
+    static void Describe(auto& type)
+    {
+        AbstractWindowViewController::Describe(type);
+        type("Title", &RewardedPopupVc::m_title);
+        type("Offer", &RewardedPopupVc::m_offer);
+        type("Picture", &RewardedPopupVc::m_picture);
+        type("Counter", &RewardedPopupVc::m_counter);
+        type("Count", &RewardedPopupVc::m_count);
+        type("Description", &RewardedPopupVc::m_description);
+        type("NoVideo", &RewardedPopupVc::m_noVideo);
+        type("WatchButton", &RewardedPopupVc::m_watchButton);
+        type("CancelButton", &RewardedPopupVc::m_cancelButton);
+        type("CancelLabel", &RewardedPopupVc::m_cancelLabel);
+    }
+
+    std::string ScreenId() const override { return "rewarded_popup"; }
+
+protected:
+    void OnInit() override;
+    void ShowLogic(const ui::Action& onComplete) override;
+    void ApplyLocalization(const std::string& languageCode) override;
+    void OnSubscribe() override;
+    void OnUnsubscribe() override;
+    void AfterHide() override;
+
+private:
+    bool IsNoAd() const { return m_manager->Reason() == OpenReason::no_ads; }
+    void OnAdStateChanged(native_bridge::AdState state);
+    void OnTryUsed();
+    void Unlock();
+    void Close() { Manager().Close<RewardedPopupVc>(false); }
+
+    engine::ObjectRef<engine::Text> m_title;
+    engine::ObjectRef<engine::Object> m_offer;
+    engine::ObjectRef<engine::Image> m_picture;
+    engine::ObjectRef<engine::Object> m_counter;
+    engine::ObjectRef<engine::Text> m_count;
+    engine::ObjectRef<engine::Text> m_description;
+    engine::ObjectRef<engine::Object> m_noVideo;
+    engine::ObjectRef<RewardedAdButton> m_watchButton;
+    engine::ObjectRef<engine::Button> m_cancelButton;
+    engine::ObjectRef<engine::Text> m_cancelLabel;
+    RewardedManager* m_manager = nullptr;
+    int m_triesUsed = 0;
+    bool m_isCompleted = false;
+    engine::Subscriptions m_subscriptions;
+};
+
+} // namespace modules::rewarded
