@@ -78,10 +78,9 @@ void PackagesController::Request(
     const bool isInUse = m_packages.IsPackageDownloaded(*package, false);
     m_packages.RequestDownloadPackage(
         *package,
-        [this, onDone](PackageCallbackReason reason)
+        [this, onDone, event = m_event.weak_from_this()](PackageCallbackReason reason)
         {
-            const auto held = m_event.shared_from_this();
-            (this->*onDone)(reason);
+            if (const auto held = event.lock()) (this->*onDone)(reason);
         },
         m_event.AnalyticsMeta(), isInUse);
     if (m_resourcesLoaded.HasSubscribers()) m_packages.RequestForceLastAttempt(*package);

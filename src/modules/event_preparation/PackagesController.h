@@ -24,7 +24,6 @@ public:
     /// Decides what the event uses, now that its configuration names these packages.
     PackagesController(PreparationEvent& event, EventPreparationController& controller,
         const std::vector<MasterConfigEventPackage>& configured);
-    ~PackagesController() { StopDownloads(); }
     PackagesController(const PackagesController&) = delete;
     PackagesController& operator=(const PackagesController&) = delete;
 

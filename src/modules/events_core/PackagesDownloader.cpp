@@ -94,6 +94,7 @@ void PackagesDownloader::Start(const RequestPtr& request)
     request->StartTime = core::VTime::Now();
     request->RequestId = m_network.RequestPackage(package.Url, m_cdn.Api()[request->CdnIndex],
         m_pathOf(package), [this, request](const EventsAnswer& answer) { OnAnswer(request, answer); });
+    if (request->IsWaitedFor) m_network.ForceRunLastAttempt(request->RequestId);
 }
 
 void PackagesDownloader::OnAnswer(const RequestPtr& request, const EventsAnswer& answer)
@@ -146,7 +147,11 @@ void PackagesDownloader::Tell(const RequestPtr& request, PackageCallbackReason r
 
 void PackagesDownloader::ForceRunLastAttempt(const MasterConfigEventPackage& package)
 {
-    if (const RequestPtr request = Find(package)) m_network.ForceRunLastAttempt(request->RequestId);
+    const RequestPtr request = Find(package);
+    if (!request) return;
+
+    request->IsWaitedFor = true;
+    m_network.ForceRunLastAttempt(request->RequestId);
 }
 
 void PackagesDownloader::AbortDownload(const MasterConfigEventPackage& package)

@@ -29,6 +29,7 @@ struct PackageRequest
     bool UseColdUpdate = false;
     bool IsStarted = false;
     bool IsAborted = false;
+    bool IsWaitedFor = false; ///< by a player: no mirror gets several attempts
     std::size_t CdnIndex = 0;
     std::uint64_t RequestId = 0;
     engine::DateTime StartTime;
