@@ -33,7 +33,6 @@ void EventPreparationLevelItem::Take(const EventPreparationLevelData& data)
     m_fading.Kill();
     m_data = data;
     m_number->SetText(data.Text);
-    m_giftBox->SetActive(true); // it may have flown away
 }
 
 void EventPreparationLevelItem::Show(const EventPreparationLevelData& data)

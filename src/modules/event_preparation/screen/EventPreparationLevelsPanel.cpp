@@ -1,5 +1,6 @@
 #include "modules/event_preparation/screen/EventPreparationLevelsPanel.h"
 
+#include "engine/Template.h"
 #include "engine/Type.h"
 #include "modules/events_core/EventParts.h"
 
@@ -32,6 +33,7 @@ void EventPreparationLevelsPanel::FillItem(engine::Object& view, int row)
     auto& item = *view.Find<EventPreparationLevelItem>();
     item.SetGift(m_gift);
     item.Show(m_stages[std::size_t(row - 1)]);
+    item.GiftBox().SetActive(row - 1 != m_openGift);
 }
 
 void EventPreparationLevelsPanel::SetGift(const engine::Sprite& picture)
@@ -46,6 +48,7 @@ void EventPreparationLevelsPanel::Configure(std::vector<EventPreparationLevelDat
     StopAnimations();
     m_stages = std::move(stages);
     m_index = index;
+    m_openGift = -1;
     OnSizeChanged();
 }
 
@@ -97,10 +100,12 @@ void EventPreparationLevelsPanel::MoveOn(
     StopAnimations();
     m_stages = std::move(stages);
     m_index = index;
+    m_openGift = -1;
     for (int i = 0; i < int(m_stages.size()); ++i)
         if (EventPreparationLevelItem* item = GetItem(i))
         {
             item->ShowSlowly(m_stages[std::size_t(i)], seconds);
+            item->GiftBox().SetActive(true);
             item->UpdateProgress();
         }
     m_running = m_list->MoveTo(index + 1, ui::ListPlace::Middle, seconds);
@@ -126,6 +131,22 @@ void EventPreparationLevelsPanel::RunStartAnimation(int index, ui::Action onComp
                     .Append(GetItem(index)->ShowGift())
                     .OnComplete(finish)
                     .RealTime();
+}
+
+engine::Object* EventPreparationLevelsPanel::TakeGift(int index)
+{
+    const EventPreparationLevelItem* item = GetItem(index);
+    if (!item) return nullptr;
+
+    // A turn of the device may give its stage another place on the way.
+    engine::Object& gift = item->GiftBox();
+    engine::Object& room = gift.Parent()->AddChild("FlyingGift");
+    room.Place().SetSize(gift.Parent()->Place().Size());
+    room.SetParent(Owner());
+    engine::Copy(gift, room);
+    gift.SetActive(false);
+    m_openGift = index;
+    return &room;
 }
 
 void EventPreparationLevelsPanel::RunHideAnimation()

@@ -38,6 +38,10 @@ public:
     void UpdateProgress();
     void SetGiftScale(float scale);
 
+    /// It is on its way out of the strip: a copy of the gift, which comes to its own object. The strip has
+    /// none until it moves on. Null for a stage that isn't seen.
+    engine::Object* TakeGift(int index);
+
     void SetTakesFinger(bool takesFinger) { m_list->Scroll().SetTakesFinger(takesFinger); }
     /// Null for a stage that isn't seen.
     EventPreparationLevelItem* GetItem(int index) const;
@@ -62,6 +66,7 @@ private:
     engine::Sprite m_gift;
     std::vector<EventPreparationLevelData> m_stages;
     int m_index = 0; ///< in the middle, or on the way there
+    int m_openGift = -1;
     engine::Tween m_running;
 };
 

@@ -106,4 +106,50 @@ TEST_CASE("EventPreparationScreen: the last reward ends in the win pop-up, once"
     CHECK(run.Game.TopWindow() == "event_preparation");
 }
 
+TEST_CASE("EventPreparationScreen: a player who taps the banner before everything has come")
+{
+    using Kind = services::Fault::Kind;
+    struct Case
+    {
+        std::string_view Name;
+        services::Fault Fault;
+        double Wait;
+        bool GoesBack;
+        std::string_view Window;
+    };
+    const Case cases[] = {
+        {"waits a second at least", {}, 0.8, false, "loading_screen"},
+        {"comes in", {}, 2, false, "event_preparation"},
+        {"changes his mind", {}, 0.5, true, "gallery"},
+        {"hears that it can't be had", {Kind::Status, 500}, 60, false, "smth_wrong_popup"},
+    };
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        HolidayScreenRun run({}, "lantern_night", {Kind::Status, 500});
+        run.Module.Processor.SetTutorialPopUpShown();
+        run.SetFault(c.Fault);
+        run.Module.Ui.OpenFromBanner(run.Event());
+        run.Game.Run(c.Wait);
+        if (c.GoesBack)
+        {
+            run.Game.Press(engine::Key::Back);
+            run.Game.Run(3);
+        }
+        CHECK(run.Game.TopWindow() == c.Window);
+    }
+}
+
+TEST_CASE("EventPreparationScreen: an event that goes takes its screen along, and what lies over it")
+{
+    HolidayScreenRun run;
+    REQUIRE(run.Open(3));
+    run.Game.Tap("HelpButton");
+    run.Game.Run(1);
+    run.Event().FinishEvent(false);
+    run.Game.Run(1);
+    CHECK(run.Game.TopWindow() == "gallery");
+    CHECK_FALSE(run.Open(1));
+}
+
 } // namespace modules::event_preparation

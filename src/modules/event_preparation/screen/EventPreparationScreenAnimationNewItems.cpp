@@ -1,6 +1,5 @@
 #include "modules/event_preparation/screen/EventPreparationScreenAnimationNewItems.h"
 
-#include "engine/Template.h"
 #include "modules/common/GiftBox.h"
 #include "modules/event_preparation/EventPreparationController.h"
 #include "modules/event_preparation/screen/EventPreparationGiftBoxAnimation.h"
@@ -70,17 +69,15 @@ engine::Routine EventPreparationScreenAnimationNewItems::Reveal()
 
 engine::Routine EventPreparationScreenAnimationNewItems::FlyGift()
 {
-    const EventPreparationLevelItem* item = m_view.LevelsPanel().GetItem(m_stages.CurrentIndex);
-    if (!item) co_return;
+    const engine::ObjectRef flying = m_view.LevelsPanel().TakeGift(m_stages.CurrentIndex);
+    if (!flying) co_return;
 
-    engine::Object& gift = item->GiftBox();
-    engine::Object& copy = engine::Copy(gift, *gift.Parent());
-    gift.SetActive(false);
-    copy.Find<common::GiftBox>()->SetStartAngle(0);
-    copy.Find<common::GiftBox>()->SetEnabled(false);
-    const engine::ObjectRef flying = copy;
-    co_await copy.Find<EventPreparationGiftBoxAnimation>()->GetSequence(CentreOf(m_view.Field().Place()),
-        [this, flying] { m_view.Effects().PlayBurst(CentreOf(flying->Place())); });
+    auto& shaking = *flying->FindBelow<common::GiftBox>();
+    shaking.SetStartAngle(0);
+    shaking.SetEnabled(false);
+    auto& flight = *flying->FindBelow<EventPreparationGiftBoxAnimation>();
+    co_await flight.GetSequence(CentreOf(m_view.Field().Place()),
+        [this, &flight] { m_view.Effects().PlayBurst(CentreOf(flight.Place())); });
     if (flying) flying->Destroy();
 }
 

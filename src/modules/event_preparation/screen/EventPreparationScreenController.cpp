@@ -162,11 +162,7 @@ void EventPreparationScreenController::OnMainButton()
 void EventPreparationScreenController::OnStateChanged(PreparationEventState state)
 {
     if (state == PreparationEventState::Finished) GetViewAs().Timer().Hide();
-    if (!IsGone(state)) return;
-
-    // What lies over the screen is about the event, too.
-    if (Manager().GetTop() != this) Manager().Back();
-    Module().Core().Ui.OpenStartScreen();
+    if (IsGone(state)) Module().Core().Ui.OpenStartScreen(); // with all that lies over the screen
 }
 
 } // namespace modules::event_preparation

@@ -6,6 +6,7 @@
 #include "run/HeadlessGame.h"
 #include "services/EventsTestGame.h"
 #include "services/Services.h"
+#include "shell/gallery/GalleryWindows.h"
 #include "ui/windows/WindowsManager.h"
 
 namespace modules::event_preparation
@@ -16,17 +17,15 @@ struct HolidayScreenRun
 {
     static constexpr std::uint32_t EventId = 5;
 
-    explicit HolidayScreenRun(shell::Options options = {}, const std::string& holiday = "lantern_night")
+    /// The fault is that of the server for the event's resources.
+    explicit HolidayScreenRun(
+        shell::Options options = {}, const std::string& holiday = "lantern_night", services::Fault fault = {})
         : Game(InGallery(std::move(options)))
     {
         Game.Run(1);
         Adapter.Windows = &Windows();
         m_backToMenu = Adapter.StartScreenOpened.Subscribe(
-            [this]
-            {
-                while (Game.TopWindow() != "gallery")
-                    Windows().CloseTopmost();
-            });
+            [this] { Windows().BackToSelectWindow<shell::GalleryWindow>(); });
         SetPackage(EventPackageType::Banner, holiday + "_banner.bundle");
         SetPackage(EventPackageType::Resources, holiday + "_resources.bundle");
         SetPackage(EventPackageType::Levels, holiday + "_levels.qpx");
@@ -42,6 +41,7 @@ struct HolidayScreenRun
             events_core::EventsControllerInitializationManagers{{&Module}, Adapter, Adapter, Adapter, Adapter,
                 Adapter, Adapter, Adapter, m_config, Adapter, Adapter, m_network, nullptr, {}});
         Windows().AddUiSceneSettings(Events->Ui.SceneSettings());
+        SetFault(fault);
         Events->Initialize();
         Game.Run(5);
     }
@@ -51,6 +51,12 @@ struct HolidayScreenRun
     {
         services::FindServices()->Events.SetPackage(
             type, EventId, version, engine::ReadAsset("packages/" + file));
+    }
+    void SetFault(services::Fault fault)
+    {
+        for (const char* mirror : {"first", "second"})
+            services::FindServices()->Server.SetFault(
+                fmt::format("/events/{}/2/{}/1", mirror, EventId), fault);
     }
     ui::WindowsManager& Windows() { return core::Need<ui::WindowsManager>(); }
     PreparationEvent& Event() { return *Module.Processor.GetEvent(EventId); }

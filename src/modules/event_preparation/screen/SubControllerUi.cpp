@@ -7,6 +7,7 @@
 #include "modules/event_preparation/EventPreparationController.h"
 #include "modules/event_preparation/screen/EventPreparationScreenController.h"
 #include "modules/events_core/AwardImage.h"
+#include "modules/events_core/EventParts.h"
 #include "ui/windows/LoadingScreen.h"
 
 namespace modules::event_preparation
@@ -52,15 +53,16 @@ engine::Routine ShowWhenLoaded(
     if (picture && image) image->SetSprite(*picture);
 }
 
-/// The picture of a page may still be on its way when the page is shown.
-common::PopupPage WithPicture(common::PopupPage page, core::BundleOpening pictures, std::string name)
+/// In the image of this name. It may still be on its way when the page is shown.
+common::PopupPage WithPicture(
+    common::PopupPage page, const char* image, core::BundleOpening pictures, std::string picture)
 {
-    page.Fill = [fill = std::move(page.Fill), pictures = std::move(pictures), name = std::move(name)](
-                    engine::Object& object)
+    page.Fill = [fill = std::move(page.Fill), image, pictures = std::move(pictures),
+                    picture = std::move(picture)](engine::Object& object)
     {
         fill(object);
         core::RoutineRunner::StartCor(
-            ShowWhenLoaded(pictures, name, *object.FindChild("Picture")->Find<engine::Image>()));
+            ShowWhenLoaded(pictures, picture, *object.FindChild(image)->Find<engine::Image>()));
     };
     return page;
 }
@@ -312,9 +314,15 @@ bool SubControllerUi::OpenFinishLosePopup(
     if (IsFinishOrTutorialOnTop() || IsEventScreenOnTop()) return false;
 
     common::PagesPopupSettings popup = PopupOf(event, "um_holiday_title");
-    popup.Pages = {WithPicture(common::FinishPage({}, TextOf(event, "um_holiday_completed_time_is_up"),
-                                   TextOf(event, "um_holiday_completed_title")),
-        event.Packages.OpenResources(), picture)};
+    common::PopupPage page = common::FinishPage(
+        {}, TextOf(event, "um_holiday_completed_time_is_up"), TextOf(event, "um_holiday_completed_title"));
+    page.Template = "events/preparation_time_page";
+    page.Fill = [fill = std::move(page.Fill), event = event.Key()](engine::Object& object)
+    {
+        fill(object);
+        events_core::SetEventOf(object, event);
+    };
+    popup.Pages = {WithPicture(std::move(page), "Sign", event.Packages.OpenResources(), picture)};
     popup.OnClosed = std::move(onClosed);
     return m_controller.Core().Ui.OpenCommonFinish(std::move(popup), HolidayReport(event, placement), false);
 }
@@ -323,8 +331,8 @@ bool SubControllerUi::OpenTutorialPopup(const EventPreparationScreenUiSettings& 
 {
     common::PagesPopupSettings popup = PopupOf(*screen.Event, "um_holiday_tutorial_title");
     for (const TutorialPage& page : screen.Data->TutorialPages)
-        popup.Pages.push_back(WithPicture(
-            common::PicturePage({}, TextOf(*screen.Event, page.TextKey)), screen.Pictures, page.Picture));
+        popup.Pages.push_back(WithPicture(common::PicturePage({}, TextOf(*screen.Event, page.TextKey)),
+            "Picture", screen.Pictures, page.Picture));
     popup.OnOpen = [event = screen.Event] { event->Onboarding.OpenTutorial(); };
     popup.OnPageChanged = [event = screen.Event](int index) { event->Onboarding.ChangeTutorialSlide(index); };
     return m_controller.Core().Ui.OpenCommonTutorial(std::move(popup), HolidayReport(*screen.Event, ""));
