@@ -1,11 +1,13 @@
 #pragma once
 
+#include "engine/Assets.h"
 #include "services/AwardsService.h"
 #include "services/DailyService.h"
 #include "services/EventsService.h"
 #include "services/KavsService.h"
 #include "services/ProfileService.h"
 #include "services/StandIn.h"
+#include "services/TournamentsService.h"
 
 namespace services
 {
@@ -20,6 +22,8 @@ struct Services
         Server.Add(Events);
         Server.Add(Kavs);
         Server.Add(Profile);
+        Server.Add(Tournaments);
+        Kavs.SetResource("packages/tournament", engine::ReadAsset("packages/tournament.bundle"));
     }
 
     ProfileService Profile;
@@ -27,6 +31,7 @@ struct Services
     DailyService Daily;
     EventsService Events;
     KavsService Kavs;
+    TournamentsService Tournaments;
     StandIn Server;
 };
 

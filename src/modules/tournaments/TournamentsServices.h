@@ -1,0 +1,67 @@
+#pragma once
+
+#include "modules/tournaments/TournamentsSettings.h"
+#include "native_bridge/IConfigController.h"
+#include "native_bridge/IVellAbController.h"
+#include "native_bridge/IVellAppController.h"
+#include "net/kavs/ResourcesProvider.h"
+#include "net/requests/IWebRequestProvider.h"
+#include "persistence/providers/ProgressCollection.h"
+
+namespace modules::tournaments
+{
+
+/// Who plays.
+struct AuthUserInfo
+{
+    /// As others see the player; may be empty.
+    std::string Name;
+    /// Towards the service. Without one nobody plays.
+    std::string Token;
+};
+
+/// What the module asks the game about the player.
+class ITournamentsAppStateSender
+{
+public:
+    virtual ~ITournamentsAppStateSender() = default;
+
+    virtual AuthUserInfo GetAuthUserInfo() const = 0;
+    /// Players meet those of their own group. 0 or less means none.
+    virtual int ScoreGroup() const = 0;
+    /// Another one may play from now on.
+    virtual engine::EventSource<>& OnAuthenticated() = 0;
+    /// A match is over, with so many points for the player.
+    virtual engine::EventSource<int>& OnLevelCompleted() = 0;
+    virtual void PlayLevelRequested() = 0;
+};
+
+/// Where the medals go.
+class ITournamentsAwards
+{
+public:
+    virtual ~ITournamentsAwards() = default;
+
+    /// The player has won it.
+    virtual void ClaimAward(std::uint32_t award) = 0;
+    /// Its picture may be needed soon.
+    virtual void CacheAward(std::uint32_t award) = 0;
+};
+
+/// What the module works with. All of it outlives the module.
+struct TournamentsServices
+{
+    ITournamentsAppStateSender& AppStateSender;
+    ITournamentsAwards& Awards;
+    persistence::IDataProvider& Values;
+    net::IWebRequestProvider& Requests;
+    net::ResourcesProvider& Resources;
+    native_bridge::IVellAppController& App;
+    native_bridge::IVellAbController& Groups;
+    native_bridge::IConfigController& Config;
+    /// Of the service, without "/" at its end.
+    std::string ServerLink;
+    TournamentsSettings Settings = LoadTournamentsSettings();
+};
+
+} // namespace modules::tournaments
