@@ -3,7 +3,7 @@
 #include "engine/Subscriptions.h"
 #include "engine/canvas/Button.h"
 #include "modules/common/CountdownText.h"
-#include "modules/events_core/AwardImage.h"
+#include "modules/events_core/AwardPage.h"
 #include "modules/events_core/CommonAvatarBadge.h"
 #include "modules/events_core/SubControllerUi.h"
 

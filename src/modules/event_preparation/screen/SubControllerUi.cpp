@@ -6,7 +6,7 @@
 #include "modules/event_preparation/EventPreparationAnalytics.h"
 #include "modules/event_preparation/EventPreparationController.h"
 #include "modules/event_preparation/screen/EventPreparationScreenController.h"
-#include "modules/events_core/AwardImage.h"
+#include "modules/events_core/AwardPage.h"
 #include "modules/events_core/EventParts.h"
 #include "ui/windows/LoadingScreen.h"
 
