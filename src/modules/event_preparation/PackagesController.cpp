@@ -387,6 +387,15 @@ core::BundleOpening PackagesController::OpenResources() const
     return m_packages.OpenBundle(EventPackageType::Resources, package ? package->PackageId : 0);
 }
 
+void PackagesController::RejectResources()
+{
+    constexpr auto type = EventPackageType::Resources;
+    if (!IsPackageDownloaded(type)) return;
+
+    Report(type, Reason::parse_error, Constants::DataName, "");
+    m_packages.RemovePackage(*Current(type));
+}
+
 bool PackagesController::TrySetLocalization(EventPackageType source)
 {
     if (m_event.HasLocalization(source)) return true;

@@ -63,6 +63,8 @@ public:
     std::optional<events_core::EventThemesProvider> GetThemesProviderFromResources();
     /// For the pictures of the event's screen and pop-ups.
     core::BundleOpening OpenResources() const;
+    /// They turned out to be damaged: they are fetched anew when somebody asks for them again.
+    void RejectResources();
     /// True when the texts of that package are in use.
     bool TrySetLocalization(EventPackageType source);
     bool NeedsCustomActionSheet() const { return m_data.Data.Has(Flags::NeedCustomActionSheet); }

@@ -1,6 +1,7 @@
 #include "modules/event_preparation/screen/EventPreparationBanner.h"
 
 #include "engine/Type.h"
+#include "engine/canvas/Button.h"
 #include "modules/event_preparation/EventPreparationController.h"
 #include "modules/events_core/EventParts.h"
 
@@ -44,12 +45,13 @@ void EventPreparationBanner::Show(ui::Action onDone)
 
 void EventPreparationBanner::OnSubscribe()
 {
-    m_clicked = Owner().Find<engine::Button>()->Clicked.Subscribe([this] { OnClick(); });
+    for (engine::Button* button : Owner().FindAllBelow<engine::Button>())
+        m_clicks.Listen(button->Clicked, [this] { OnClick(); });
 }
 
 void EventPreparationBanner::OnUnsubscribe()
 {
-    m_clicked.End();
+    m_clicks.End();
 }
 
 void EventPreparationBanner::OnClick()

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/canvas/Button.h"
+#include "engine/Subscriptions.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "modules/common/CountdownText.h"
 #include "modules/event_preparation/PreparationEvent.h"
@@ -39,7 +39,7 @@ private:
     engine::ObjectRef<engine::Object> m_done;
     std::shared_ptr<PreparationEvent> m_event;
     engine::Subscription m_stateChanged;
-    engine::Subscription m_clicked;
+    engine::Subscriptions m_clicks;
 };
 
 } // namespace modules::event_preparation

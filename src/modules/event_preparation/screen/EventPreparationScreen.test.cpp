@@ -1,3 +1,4 @@
+#include "core/bundles/PackBundle.h"
 #include "modules/event_preparation/screen/EventPreparationScreenHelper.h"
 #include "modules/event_preparation/screen/HolidayScreenRun.h"
 
@@ -126,7 +127,7 @@ TEST_CASE("EventPreparationScreen: a player who taps the banner before everythin
     for (const Case& c : cases)
     {
         CAPTURE(c.Name);
-        HolidayScreenRun run({}, "lantern_night", {Kind::Status, 500});
+        HolidayScreenRun run({}, {.Fault = {Kind::Status, 500}});
         run.Module.Processor.SetTutorialPopUpShown();
         run.SetFault(c.Fault);
         run.Module.Ui.OpenFromBanner(run.Event());
@@ -138,6 +139,27 @@ TEST_CASE("EventPreparationScreen: a player who taps the banner before everythin
         }
         CHECK(run.Game.TopWindow() == c.Window);
     }
+}
+
+TEST_CASE("EventPreparationScreen: a picture that turns out to be damaged leads back to the menu")
+{
+    const std::string folder = "packages/lantern_night_resources";
+    const std::string whole = engine::ReadAsset(folder + ".bundle");
+    const auto content =
+        core::BundleContent::Read({reinterpret_cast<const std::uint8_t*>(whole.data()), whole.size()});
+    std::map<std::string, std::string> files{{"Gift.ogg", engine::ReadAsset(folder + "/Gift.ogg")}};
+    for (const auto& [name, text] : content.Texts)
+        files[name + ".json"] = text;
+    for (const auto& [name, picture] : content.Pictures)
+        files[name + ".png"].assign(picture.File.begin(), picture.File.end());
+    files["lantern_tree.png"].resize(100);
+
+    const platform::Bytes damaged = core::PackBundle(files);
+    HolidayScreenRun run({}, {.Resources{damaged.begin(), damaged.end()}});
+    REQUIRE(run.Open(3));
+    CHECK(run.Game.TopWindow() == "smth_wrong_popup");
+    CHECK_FALSE(
+        run.Event().Packages.IsPackageDownloaded(EventPackageType::Resources)); // the next tap asks again
 }
 
 TEST_CASE("EventPreparationScreen: an event that goes takes its screen along, and what lies over it")

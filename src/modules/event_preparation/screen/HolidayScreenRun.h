@@ -12,26 +12,34 @@
 namespace modules::event_preparation
 {
 
+struct HolidaySetup
+{
+    std::string Name = "lantern_night";
+    services::Fault Fault = {}; ///< of the server, when it is asked for the resources
+    std::string Resources = {}; ///< others than the holiday's own
+};
+
 /// For tests: a holiday that has just begun, with the gallery in the place of the menu.
 struct HolidayScreenRun
 {
     static constexpr std::uint32_t EventId = 5;
 
-    /// The fault is that of the server for the event's resources.
-    explicit HolidayScreenRun(
-        shell::Options options = {}, const std::string& holiday = "lantern_night", services::Fault fault = {})
+    explicit HolidayScreenRun(shell::Options options = {}, const HolidaySetup& setup = {})
         : Game(InGallery(std::move(options)))
     {
         Game.Run(1);
         Adapter.Windows = &Windows();
         m_backToMenu = Adapter.StartScreenOpened.Subscribe(
             [this] { Windows().BackToSelectWindow<shell::GalleryWindow>(); });
-        SetPackage(EventPackageType::Banner, holiday + "_banner.bundle");
-        SetPackage(EventPackageType::Resources, holiday + "_resources.bundle");
-        SetPackage(EventPackageType::Levels, holiday + "_levels.qpx");
+        const auto read = [&](const char* what)
+        { return engine::ReadAsset("packages/" + setup.Name + what); };
+        SetPackage(EventPackageType::Banner, read("_banner.bundle"));
+        SetPackage(EventPackageType::Resources,
+            setup.Resources.empty() ? read("_resources.bundle") : setup.Resources);
+        SetPackage(EventPackageType::Levels, read("_levels.qpx"));
         services::FindServices()->Events.SetEvent({.Meta = {.EventType = Constants::EventTypeId,
                                                        .EventId = EventId,
-                                                       .AnalyticsId = holiday,
+                                                       .AnalyticsId = setup.Name,
                                                        .DurationSec = 4 * 86400 + 12 * 3600 + 60},
             .Packages = {{.PackageType = EventPackageType::Banner, .PackageId = EventId},
                 {.PackageType = EventPackageType::Resources, .PackageId = EventId},
@@ -41,16 +49,15 @@ struct HolidayScreenRun
             events_core::EventsControllerInitializationManagers{{&Module}, Adapter, Adapter, Adapter, Adapter,
                 Adapter, Adapter, Adapter, m_config, Adapter, Adapter, m_network, nullptr, {}});
         Windows().AddUiSceneSettings(Events->Ui.SceneSettings());
-        SetFault(fault);
+        SetFault(setup.Fault);
         Events->Initialize();
         Game.Run(5);
     }
     ~HolidayScreenRun() { Windows().Unload(); }
 
-    void SetPackage(EventPackageType type, const std::string& file, std::uint32_t version = 1)
+    void SetPackage(EventPackageType type, std::string content)
     {
-        services::FindServices()->Events.SetPackage(
-            type, EventId, version, engine::ReadAsset("packages/" + file));
+        services::FindServices()->Events.SetPackage(type, EventId, 1, std::move(content));
     }
     void SetFault(services::Fault fault)
     {

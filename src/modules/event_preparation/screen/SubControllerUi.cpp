@@ -231,8 +231,9 @@ void SubControllerUi::TryOpenEventScreenFromBanner(PackageCallbackReason reason,
     m_controller.Core().Ui.ShowAlertPopup(alert, HolidayReport(*event, "banner"));
 }
 
-void SubControllerUi::OnPicturesMissing(const PreparationEvent& event)
+void SubControllerUi::OnPicturesMissing(PreparationEvent& event)
 {
+    event.Packages.RejectResources();
     TryOpenEventScreenFromBanner(PackageCallbackReason::Error, event.EventId());
 }
 

@@ -28,7 +28,7 @@ public:
     /// can't be had.
     void OpenFromBanner(PreparationEvent& event);
     /// Back to the menu: the event's package turned out to be of no use.
-    void OnPicturesMissing(const PreparationEvent& event);
+    void OnPicturesMissing(PreparationEvent& event);
 
     // False when they can't open.
 
