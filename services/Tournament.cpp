@@ -26,7 +26,7 @@ struct Medal
     std::string_view Name;
     int MaxPlace;
 };
-constexpr Medal Medals[] = {{"gold", 1}, {"silver", 2}, {"bronze", 3}, {"copper", 10}};
+constexpr Medal Medals[] = {{"gold", 1}, {"silver", 2}, {"bronze", 3}, {"copper", 5}};
 constexpr std::string_view BoardNames[] = {"total_score", "max_score"};
 
 /// Many matches are lost, and few are long.
@@ -104,7 +104,7 @@ std::vector<TournamentLeaderboardResponse> Tournament::Rivals(UnixTime time) con
 
         const int matches = random.Range(1, MostMatches(Length) + 1);
         // Some come late, some leave early.
-        const float first = random.Range(0.f, 0.5f), last = random.Range(first, 1.f);
+        const float first = random.Range(0.f, 0.3f), last = random.Range(first, 1.f);
         for (int match = 0; match < matches; ++match)
         {
             const float when = first + (last - first) * (float(match) + random.Share()) / float(matches);

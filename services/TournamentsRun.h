@@ -70,6 +70,10 @@ struct TournamentsRun : KavsRun,
     void PlayLevelRequested() override {}
     void ClaimAward(std::uint32_t award) override { Note(fmt::format("won {}", award % 4)); }
     void CacheAward(std::uint32_t) override {}
+    void GetPicture(std::uint32_t, std::function<void(const Picture&)> callback) override
+    {
+        callback(nullptr);
+    }
     void Authenticate(std::string token)
     {
         Token = std::move(token);

@@ -3,6 +3,7 @@
 #include "bindings/AwardsModule.h"
 #include "bindings/DailyChallengeWrapper.h"
 #include "bindings/RewardedWrapper.h"
+#include "bindings/TournamentsWrapper.h"
 #include "engine/Host.h"
 #include "modules/common/PagesPopup.h"
 #include "ui/kit/KitSceneSettings.h"
@@ -20,6 +21,7 @@ struct ModuleList
         {.Bind = BindAwards},
         {.Bind = BindDailyChallenge},
         {.Bind = BindRewarded},
+        {.Bind = BindTournaments},
     };
 };
 

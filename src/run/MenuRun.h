@@ -13,7 +13,13 @@ namespace run
 /// For tests: the program in its menu, with a player who has learned the game.
 struct MenuRun : HeadlessGame
 {
-    explicit MenuRun(shell::Options options = {}) : HeadlessGame(InMenu(std::move(options))) { Run(1.5); }
+    /// `prepare` is called before the first frame.
+    explicit MenuRun(shell::Options options = {}, const std::function<void()>& prepare = {})
+        : HeadlessGame(InMenu(std::move(options)))
+    {
+        if (prepare) prepare();
+        Run(1.5);
+    }
 
     template <class T>
     T& Get() const

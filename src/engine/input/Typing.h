@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/Math.h"
-
 #include <string_view>
 
 namespace engine
@@ -43,8 +41,6 @@ public:
     virtual void OnComposed(std::string_view text) = 0;
     /// All but the back key.
     virtual void OnKey(const KeyPress& press) = 0;
-    /// An input method shows its list beside it.
-    virtual Rect CaretInWorld() const { return {}; }
 };
 
 } // namespace engine

@@ -21,6 +21,7 @@ struct TournamentsBundleData
         using Fields = std::tuple<persistence::Member<&Screen::Type>, persistence::Member<&Screen::Template>>;
     };
 
+    /// The first that fits is taken: a component stands also for those that derive from it.
     std::vector<Screen> Screens;
     std::vector<std::string> TutorialPages;
     std::string AwardPage;

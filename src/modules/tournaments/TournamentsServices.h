@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/Sprite.h"
 #include "modules/tournaments/TournamentsSettings.h"
 #include "native_bridge/IConfigController.h"
 #include "native_bridge/IVellAbController.h"
@@ -46,6 +47,9 @@ public:
     virtual void ClaimAward(std::uint32_t award) = 0;
     /// Its picture may be needed soon.
     virtual void CacheAward(std::uint32_t award) = 0;
+    using Picture = std::shared_ptr<const engine::Sprite>;
+    /// Answers once, with null when there is none to be had.
+    virtual void GetPicture(std::uint32_t award, std::function<void(const Picture&)> callback) = 0;
 };
 
 /// What the module works with. All of it outlives the module.

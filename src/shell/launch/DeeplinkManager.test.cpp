@@ -1,5 +1,6 @@
 #include "shell/launch/DeeplinkManager.h"
 
+#include "bindings/LiveModules.h"
 #include "platform/phone/Modules.h"
 #include "run/MenuRun.h"
 
@@ -8,7 +9,7 @@ namespace shell
 
 TEST_CASE("DeeplinkManager: takes a link where something can be opened for it")
 {
-    run::MenuRun game({.ShowsAds = true});
+    run::MenuRun game({.ShowsAds = true}, [] { bindings::LiveModules().clear(); });
     auto& links = game.Get<DeeplinkManager>();
     const auto comeBackWith = [&](std::string link)
     {

@@ -1,3 +1,4 @@
+#include "bindings/LiveModules.h"
 #include "core/di/SceneContext.h"
 #include "game/GameModeController.h"
 #include "run/MenuRun.h"
@@ -84,7 +85,7 @@ struct MenuTestContext final : core::SceneContext
 
 TEST_CASE("MainMenuWindow: a match in progress goes on, or is given up on purpose")
 {
-    run::MenuRun game;
+    run::MenuRun game({}, [] { bindings::LiveModules().clear(); });
     CHECK_THROWS(game.Tap("ContinueButton"));
     game.TapAll({"NewGameButton", "NewGameButton"});
     REQUIRE(game.TopWindow() == "game_screen");
@@ -120,7 +121,7 @@ TEST_CASE("MainMenuWindow: a match in progress goes on, or is given up on purpos
 TEST_CASE("MainMenuWindow: leads to the modules that there are")
 {
     MenuTestModules modules;
-    run::MenuRun game;
+    run::MenuRun game({}, [] { bindings::LiveModules().clear(); });
     CHECK_THROWS(game.Tap("AwardsButton"));
     CHECK_THROWS(game.Tap("DailyChallengeTab"));
     game.Running().Scenes().Persistent().AddChild("Modules").Add<MenuTestContext>(modules);
@@ -136,7 +137,7 @@ TEST_CASE("MainMenuWindow: leads to the modules that there are")
 TEST_CASE("MainMenuWindow: comes back when a module opens nothing")
 {
     MenuTestModules modules;
-    run::MenuRun game;
+    run::MenuRun game({}, [] { bindings::LiveModules().clear(); });
     game.Running().Scenes().Persistent().AddChild("Modules").Add<MenuTestContext>(modules);
     game.OpenMenuAnew();
     for (const bool opens : {false, true})
@@ -150,7 +151,7 @@ TEST_CASE("MainMenuWindow: comes back when a module opens nothing")
 TEST_CASE("MainMenuWindow: one module greets the player, the others listen when nobody does")
 {
     MenuTestModules modules;
-    run::MenuRun game;
+    run::MenuRun game({}, [] { bindings::LiveModules().clear(); });
     game.Running().Scenes().Persistent().AddChild("Modules").Add<MenuTestContext>(modules);
     modules.Greets = true;
     game.OpenMenuAnew();
@@ -182,7 +183,7 @@ TEST_CASE("MainMenuWindow: links lead to the modules that they name")
         {"elsewhere", 0}, {"", 0}};
     MenuTestModules modules;
     modules.TakesLinks = false;
-    run::MenuRun game;
+    run::MenuRun game({}, [] { bindings::LiveModules().clear(); });
     auto& links = game.Get<DeeplinkManager>();
     game.Running().Scenes().Persistent().AddChild("Modules").Add<MenuTestContext>(modules);
     game.OpenMenuAnew(); // its first attempt

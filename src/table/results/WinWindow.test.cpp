@@ -132,7 +132,7 @@ TEST_CASE("WinWindow: several widgets scroll below the title, and the players ma
     const std::string widget = "table/doublets_widget";
     WinWindowTest test;
     test.Windows->OpenWith<WinWindowController>(
-        game::WinWindowSettings{true, true, 5, 3, {widget, widget, widget, widget, widget}});
+        game::WinWindowSettings{true, true, 5, 3, std::vector(8, widget)});
     test.Run(1);
     auto& scroll = *test.Find("Column").Find<engine::ScrollView>();
     REQUIRE(scroll.IsEnabled());
@@ -189,7 +189,7 @@ TEST_CASE("WinWindow: pictures" * doctest::skip())
         const std::string widget = "table/doublets_widget";
         test.Windows->CloseAll();
         test.Windows->OpenWith<WinWindowController>(
-            game::WinWindowSettings{true, true, 5, 3, {widget, widget, widget, widget, widget}});
+            game::WinWindowSettings{true, true, 5, 3, std::vector(8, widget)});
         shot("_many_widgets");
         test.Find("Column").Find<engine::ScrollView>()->SetNormalisedPosition(engine::Axis::Vertical, 0.3f);
         shot("_scrolled");

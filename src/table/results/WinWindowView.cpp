@@ -44,30 +44,55 @@ void WinWindowView::SetGameView(const game::WinWindowSettings& result)
     CreateWidgets(result.Widgets);
 }
 
-/// The first one stands where the layout has it, the others below.
+/// One below the other, in the middle of their room.
 void WinWindowView::CreateWidgets(const std::vector<std::string>& templates)
 {
     for (const auto& widget : std::exchange(m_widgets, {})) // of the last match
         widget->Owner().Destroy();
 
-    float lowerEdge = 0, overflow = 0;
+    constexpr float Gap = 12;
+    float height = -Gap;
     for (const std::string& name : templates)
     {
         engine::Object& object = engine::MakeFromTemplate(name, *m_widgetsParent);
-        const float height = object.Place().Size().Y;
-        if (!m_widgets.empty())
-        {
-            lowerEdge -= height / 2;
-            overflow += height;
-        }
-        object.Place().SetLocalPosition(engine::Vector2{0, lowerEdge});
-        lowerEdge -= height / 2;
-
         auto* widget = object.Find<ui::AbstractWidgetController>();
-        widget->Init();
+        widget->Init(); // may change its height
         m_widgets.emplace_back(widget);
+        height += object.Place().Size().Y + Gap;
     }
-    m_scroll->SetOverflow(overflow * m_widgetsParent->Place().Scale().Y);
+    const bool isFull = height > m_widgetsParent->Place().Size().Y;
+    if (isFull) MakeRoomForWidgets();
+    const float scale = m_widgetsParent->Place().Scale().Y;
+    const float room = isFull ? m_fullerWidgets->Place().Size().Y / scale : height;
+    float upperEdge = std::min(height, room) / 2;
+    for (const auto& widget : m_widgets)
+    {
+        engine::Placement& place = widget->Owner().Place();
+        place.SetLocalPosition(engine::Vector2{0, upperEdge - place.Size().Y / 2});
+        upperEdge -= place.Size().Y + Gap;
+    }
+    m_scroll->SetOverflow(std::max(height - room, 0.f) * scale);
+}
+
+/// The title goes up, and the players get smaller.
+void WinWindowView::MakeRoomForWidgets()
+{
+    m_title->Owner().Place().TakeFrom(m_fullerTitle->Place());
+    m_scroll->Owner().Place().TakeFrom(m_fullerColumn->Place());
+    const auto moveTo = [](engine::Object& group, const engine::Object& part, const engine::Object& place)
+    {
+        group.Place().SetScale(group.Place().Scale().X * place.Place().Size().X / part.Place().Size().X);
+        const engine::Vector3 from = part.Place().Position(), to = place.Place().Position();
+        const engine::Vector3 now = group.Place().Position();
+        group.Place().SetPosition(engine::Vector2{now.X + to.X - from.X, now.Y + to.Y - from.Y});
+    };
+    moveTo(m_user->Owner(), *m_user->Owner().FindChild("winner")->FindChild("Avatar"), *m_fullerUser);
+    moveTo(m_opponent->Owner(), *m_opponent->Owner().FindChild("winner")->FindChild("Avatar"),
+        *m_fullerOpponent);
+    moveTo(*m_versus, *m_versus, *m_fullerVersus);
+    m_widgetsParent->Place().SetScale(m_fullerWidgets->Place().Size().X / m_widgetsParent->Place().Size().X);
+    const engine::Vector3 widgets = m_fullerWidgets->Place().Position();
+    m_widgetsParent->Place().SetPosition(engine::Vector2{widgets.X, widgets.Y});
 }
 
 void WinWindowView::SubscribeWidgets()

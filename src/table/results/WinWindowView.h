@@ -35,6 +35,13 @@ public:
         type("Scroll", &WinWindowView::m_scroll);
         type("TopGradient", &WinWindowView::m_topGradient);
         type("BottomGradient", &WinWindowView::m_bottomGradient);
+        type("FullerTitle", &WinWindowView::m_fullerTitle);
+        type("FullerColumn", &WinWindowView::m_fullerColumn);
+        type("FullerWidgets", &WinWindowView::m_fullerWidgets);
+        type("FullerUser", &WinWindowView::m_fullerUser);
+        type("FullerOpponent", &WinWindowView::m_fullerOpponent);
+        type("FullerVersus", &WinWindowView::m_fullerVersus);
+        type("Versus", &WinWindowView::m_versus);
     }
 
     engine::Button& NewGameButton() const { return *m_newGameButton; }
@@ -57,6 +64,7 @@ protected:
 
 private:
     void CreateWidgets(const std::vector<std::string>& templates);
+    void MakeRoomForWidgets();
     void ShowButtons(bool areNewGameAndExitShown);
 
     engine::ObjectRef<engine::Button> m_newGameButton;
@@ -73,6 +81,14 @@ private:
     engine::ObjectRef<engine::Object> m_widgetsParent;
     engine::ObjectRef<WinWindowScrollController> m_scroll;
     std::vector<engine::ObjectRef<ui::AbstractWidgetController>> m_widgets;
+    // Where all stands when the widgets need more room.
+    engine::ObjectRef<engine::Object> m_fullerTitle;
+    engine::ObjectRef<engine::Object> m_fullerColumn;
+    engine::ObjectRef<engine::Object> m_fullerWidgets;
+    engine::ObjectRef<engine::Object> m_fullerUser;
+    engine::ObjectRef<engine::Object> m_fullerOpponent;
+    engine::ObjectRef<engine::Object> m_fullerVersus;
+    engine::ObjectRef<engine::Object> m_versus;
     engine::ObjectRef<ui::UIGradient> m_topGradient;
     engine::ObjectRef<ui::UIGradient> m_bottomGradient;
 };

@@ -1,3 +1,4 @@
+#include "bindings/LiveModules.h"
 #include "core/di/SceneContext.h"
 #include "engine/canvas/Image.h"
 #include "engine/draw/SpriteLibrary.h"
@@ -73,7 +74,8 @@ struct BannersTestContext final : core::SceneContext
 
 struct BannersTestMenu
 {
-    explicit BannersTestMenu(int count, const Options& options = {}) : Game(options)
+    explicit BannersTestMenu(int count, const Options& options = {})
+        : Game(options, [] { bindings::LiveModules().clear(); })
     {
         for (int i = 0; i < count; ++i)
             Module.Banners.push_back(

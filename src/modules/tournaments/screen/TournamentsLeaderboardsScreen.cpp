@@ -1,0 +1,152 @@
+#include "modules/tournaments/screen/TournamentsLeaderboardsScreen.h"
+
+#include "core/RoutineRunner.h"
+#include "core/extensions/ComponentExt.h"
+#include "ui/windows/Transitions.h"
+
+namespace modules::tournaments
+{
+
+using CloseAction = TournamentsAnalytics::CloseAction;
+using PopupType = TournamentsAnalytics::PopupType;
+
+void LeaveTournamentsScreen(ui::IWindowsManager& windows, bool isModal)
+{
+    if (!isModal)
+        windows.Back();
+    else if (windows.IsTablet())
+        windows.Back(std::make_shared<ui::ModalWindowTransition>(
+            ui::VellTransitionType::Back, ui::ModalOpenType::New));
+    else
+        windows.Back(std::make_shared<ui::WindowSwipeTransitionBack>(ui::VSwipeAnimationType::DownUp, 0.4f));
+}
+
+void TournamentsLeaderboardsScreenController::OnShow(bool playAnimation, ui::Action onComplete)
+{
+    TournamentEvent& tournament = *m_settings.Tournament;
+    tournament.VisitScreen();
+    tournament.VisitLeaderboards();
+    GetViewAs().PlayButton().Owner().SetActive(!m_settings.IsModal);
+    AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
+    GetViewAs().ConfigureView(m_settings.Tournament, m_settings.IsModal);
+    m_ui.SetLeaderboards(this);
+    m_type = tournament.Leaderboards().size() == 1 ? PopupType::tr_screen : PopupType::tr_screen_sum_tab;
+    if (IsSwappingView()) return;
+
+    TellOpened();
+    const int showing = ++m_showing;
+    if (m_settings.SendRequest)
+        m_ui.Tournaments.Backend.RequestTournamentInfo(RequestReason::click,
+            [this, showing](bool isSuccess)
+            {
+                if (showing == m_showing) OnRequestEnded(isSuccess);
+            });
+    m_tournamentUpdated =
+        m_ui.Tournaments.Events.TournamentUpdated.Subscribe([this] { OnTournamentUpdated(); });
+}
+
+void TournamentsLeaderboardsScreenController::OnHide(bool playAnimation, ui::Action onComplete)
+{
+    if (!IsSwappingView())
+    {
+        ++m_showing;
+        m_action = ActionAfterRequest::None;
+        m_tournamentUpdated = {};
+        m_ui.SetLeaderboards(nullptr);
+    }
+    AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
+}
+
+void TournamentsLeaderboardsScreenController::OnSubscribe()
+{
+    const auto listen = [this](engine::Button& button, CloseAction action, ui::Action call)
+    {
+        m_buttons.Listen(button.Clicked,
+            [this, action, call = std::move(call)]
+            {
+                Tell(action);
+                m_ui.Adapter.RequestClickSound();
+                call();
+            });
+    };
+    const CloseAction back = m_settings.IsModal ? CloseAction::done : CloseAction::back;
+    listen(GetViewAs().BackButton(), back, [this] { Leave(); });
+    listen(GetViewAs().HelpButton(), CloseAction::info, [this] { m_ui.ShowTutorialPopUp(); });
+    listen(GetViewAs().PlayButton(), CloseAction::play,
+        [this] { m_ui.Tournaments.Services.AppStateSender.PlayLevelRequested(); });
+    m_buttons.Listen(GetViewAs().TabClicked,
+        [this](int index)
+        {
+            m_type = index == 0 ? PopupType::tr_screen_sum_tab : PopupType::tr_screen_best_tab;
+            TellOpened();
+            m_ui.Adapter.RequestClickSound();
+        });
+    Manager().SetOnEscape(
+        [this, back]
+        {
+            Tell(back);
+            Leave();
+        });
+    const bool hasFailed = m_action != ActionAfterRequest::None;
+    if (!hasFailed && (m_settings.IsModal || m_ui.IsTutorialPopUpShown())) return;
+    core::DelayFrames(
+        core::RoutineRunner::Instance(),
+        [this, hasFailed]
+        {
+            if (!IsSubscribed()) return;
+            if (hasFailed)
+                FollowFailure();
+            else
+                m_ui.ShowTutorialPopUp();
+        },
+        1);
+}
+
+void TournamentsLeaderboardsScreenController::OnRequestEnded(bool isSuccess)
+{
+    if (isSuccess || !IsShown()) return;
+
+    m_action = ActionAfterRequest::ShowFailPopUp;
+    if (IsSubscribed()) FollowFailure();
+}
+
+void TournamentsLeaderboardsScreenController::FollowFailure()
+{
+    const ActionAfterRequest action = std::exchange(m_action, ActionAfterRequest::None);
+    if (action == ActionAfterRequest::Close) Leave();
+    if (action != ActionAfterRequest::ShowFailPopUp) return;
+
+    m_action = ActionAfterRequest::Close; // when the pop-up has gone
+    m_ui.ShowUpdateFail({});
+}
+
+void TournamentsLeaderboardsScreenController::OnTournamentUpdated()
+{
+    if (m_ui.Tournaments.Events.Current() == m_settings.Tournament) return GetViewAs().UpdateLeaderboards();
+
+    Tell(CloseAction::close);
+    Manager().Close<TournamentsLeaderboardsScreenController>();
+}
+
+void TournamentsLeaderboardsScreenController::ProceedTournamentFinished(ui::Action onShown)
+{
+    m_action = ActionAfterRequest::None;
+    GetViewAs().FinishTournament(std::move(onShown));
+}
+
+void TournamentsLeaderboardsScreenController::Leave()
+{
+    LeaveTournamentsScreen(Manager(), m_settings.IsModal);
+}
+
+void TournamentsLeaderboardsScreenController::TellOpened()
+{
+    TournamentsAnalytics::TournamentScreen(m_settings.Tournament->Name(), m_type, m_settings.Placement);
+}
+
+void TournamentsLeaderboardsScreenController::Tell(CloseAction action)
+{
+    TournamentsAnalytics::TournamentScreenAction(m_settings.Tournament->Name(), m_type, action);
+}
+
+} // namespace modules::tournaments

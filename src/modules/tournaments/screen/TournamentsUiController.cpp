@@ -1,0 +1,199 @@
+#include "modules/tournaments/screen/TournamentsUiController.h"
+
+#include "modules/common/DeepLink.h"
+#include "modules/common/PagesPopup.h"
+#include "modules/tournaments/screen/TournamentsCalibrationScreen.h"
+#include "modules/tournaments/screen/TournamentsLeaderboardsScreen.h"
+#include "platform/Application.h"
+#include "ui/kit/VellPopup.h"
+#include "ui/windows/LoadingScreen.h"
+#include "ui/windows/Transitions.h"
+
+namespace modules::tournaments
+{
+
+TournamentsUiController::TournamentsUiController(
+    TournamentsController& tournaments, ITournamentsUiAdapter& adapter)
+    : Tournaments(tournaments), Adapter(adapter)
+{
+    BecomeInstance();
+    m_subscriptions.Listen(
+        tournaments.Events.CalibrationPassed, [this] { Request(PopUp::CalibrationPassed); });
+    m_subscriptions.Listen(tournaments.Events.TournamentEnded, [this] { ProceedEventFinish(); });
+    tournaments.Events.IsPackageInUse = [this] { return IsScreenOpened(); };
+}
+
+TournamentsUiController::~TournamentsUiController()
+{
+    Tournaments.Events.IsPackageInUse = {};
+}
+
+ui::IWindowsManager* TournamentsUiController::WindowsManager()
+{
+    ui::IWindowsManager* windows = Adapter.GetWindowsManager();
+    const auto& settings = Tournaments.Events.Resources().SceneSettings();
+    if (windows && m_sceneSettings && m_sceneSettings != settings)
+        windows->RemoveSceneSettings(*m_sceneSettings);
+    m_sceneSettings = settings;
+    if (windows && settings) windows->AddUiSceneSettings(settings);
+    return windows;
+}
+
+std::string TournamentsUiController::TopScreen()
+{
+    ui::IWindowsManager* windows = Adapter.GetWindowsManager();
+    return windows && windows->GetTop() ? windows->GetTop()->ScreenId() : std::string();
+}
+
+bool TournamentsUiController::IsScreenOpened()
+{
+    ui::IWindowsManager* windows = Adapter.GetWindowsManager();
+    return windows && (windows->IsOpened<TournamentsCalibrationScreenController>() ||
+                          windows->IsOpened<TournamentsLeaderboardsScreenController>());
+}
+
+bool TournamentsUiController::CanShowUi() const
+{
+    const auto& current = Tournaments.Events.Current();
+    return current && !current->IsSilent() && Tournaments.Events.Resources().Data();
+}
+
+void TournamentsUiController::OnBannerClicked()
+{
+    const auto current = Tournaments.Events.Current();
+    if (!current || current->State() == TournamentState::Pending) return;
+
+    TournamentsAnalytics::ClickBanner(current->Name());
+    OpenCurrent(TopScreen(), true);
+}
+
+void TournamentsUiController::OnWidgetClicked()
+{
+    const auto current = Tournaments.Events.Current();
+    if (!current || !current->IsActiveAndVisible() || IsScreenOpened()) return;
+
+    if (IsUnreachable(*current)) return ShowAlert(Alert::NoInternet);
+    if (!current->IsCalibrated() || !current->Leaderboards().empty())
+        OpenScreen({current, TopScreen(), true, true});
+}
+
+bool TournamentsUiController::OpenFromDeeplink(const std::string& link)
+{
+    const auto parsed = common::DeepLink::Parse(link);
+    const bool isMeant = parsed && (parsed->Target == "tournaments" || parsed->Target == "universal");
+    if (!isMeant || !Adapter.GetWindowsManager()) return false;
+    if (m_leaderboards) return true;
+
+    const bool isOpened = OpenCurrent("deeplink", true);
+    TournamentsAnalytics::Deeplink(parsed->Target, isOpened);
+    return isOpened;
+}
+
+bool TournamentsUiController::IsUnreachable(const TournamentEvent& tournament) const
+{
+    return !tournament.Progress().VisitedTournamentScreen && !platform::Application::Current().HasNetwork();
+}
+
+bool TournamentsUiController::OpenCurrent(const std::string& placement, bool sendsRequest)
+{
+    const auto current = Tournaments.Events.Current();
+    if (!CanShowUi() || current->State() == TournamentState::Pending) return false;
+
+    const bool isOver = current->State() == TournamentState::Finished;
+    if (isOver && current->IsFinished())
+    {
+        current->ForceShowFinishPopUp = true;
+        ShowFinishPopUp();
+    }
+    else if (isOver ? !platform::Application::Current().HasNetwork() : IsUnreachable(*current))
+        ShowAlert(Alert::NoInternet);
+    else if (!isOver && (!current->IsCalibrated() || !current->Leaderboards().empty()))
+        OpenScreen({current, placement, sendsRequest});
+    else if (sendsRequest)
+        OpenLoadingScreen(placement);
+    else
+        ShowAlert(Alert::SmthWrong); // the service has just answered, and there is still nothing
+    return true;
+}
+
+void TournamentsUiController::OpenScreen(const TournamentUISettings& settings)
+{
+    ui::IWindowsManager* windows = WindowsManager();
+    if (!windows || IsScreenOpened()) return;
+
+    ui::Transition transition;
+    const bool isSheet = settings.IsModal && windows->IsTablet();
+    if (settings.IsModal)
+        transition = std::make_shared<ui::VellTransition>(
+            ui::VellTransitionType::Forward, ui::VellTransitionDirection::DownToUp);
+    if (isSheet)
+        transition = std::make_shared<ui::ModalWindowTransition>(
+            ui::VellTransitionType::Forward, ui::ModalOpenType::New);
+    if (settings.Tournament->IsCalibrated())
+        windows->OpenWith<TournamentsLeaderboardsScreenController>(settings, transition, isSheet);
+    else
+        windows->OpenWith<TournamentsCalibrationScreenController>(settings, transition, isSheet);
+}
+
+void TournamentsUiController::OpenLoadingScreen(const std::string& placement)
+{
+    ui::IWindowsManager* windows = WindowsManager();
+    if (!windows) return;
+
+    const int number = ++m_loading;
+    const auto current = Tournaments.Events.Current();
+    current->ForceShowFinishPopUp = true;
+    Tournaments.Events.SetListening(false);
+    windows->OpenWith<ui::LoadingScreen>(ui::Action(
+                                             [this, number, current]
+                                             {
+                                                 if (number != m_loading) return;
+                                                 ++m_loading; // the player doesn't wait any more
+                                                 current->ForceShowFinishPopUp = false;
+                                                 Tournaments.Events.SetListening(true);
+                                                 Adapter.RequestClickSound();
+                                             }),
+        true);
+    Tournaments.Backend.RequestTournamentInfo(RequestReason::click,
+        [this, number, placement](bool isSuccess)
+        {
+            if (number != m_loading) return;
+            ++m_loading;
+            Tournaments.Events.SetListening(true);
+            if (auto* manager = Adapter.GetWindowsManager()) manager->Close<ui::LoadingScreen>();
+            if (!isSuccess) return ShowAlert(Alert::SmthWrong);
+
+            const auto& response = Tournaments.Backend.Response();
+            const bool isOver = response && response->tournament_result;
+            if (response) Tournaments.Events.OnResponseUpdated(BackendSingleResponse(*response));
+            if (!isOver && Tournaments.Events.Current()) OpenCurrent(placement, false);
+        });
+}
+
+void TournamentsUiController::Request(PopUp type)
+{
+    m_requested = type;
+    Adapter.RequestShowPopUp();
+}
+
+void TournamentsUiController::TryShowPendingPopUp()
+{
+    if (m_requested == PopUp::None || !CanShowUi() || !Adapter.GetWindowsManager()) return;
+
+    const PopUp type = std::exchange(m_requested, PopUp::None);
+    Adapter.CancelRequestShowPopup();
+    if (type == PopUp::CalibrationPassed) ShowCalibrationFinished();
+    if (type == PopUp::TournamentEnded) ShowFinishPopUp();
+}
+
+void TournamentsUiController::ProceedEventFinish()
+{
+    if (m_leaderboards)
+        m_leaderboards->ProceedTournamentFinished([this] { ShowFinishPopUp(); });
+    else if (Tournaments.Events.Current()->ForceShowFinishPopUp && Adapter.GetWindowsManager())
+        ShowFinishPopUp();
+    else
+        Request(PopUp::TournamentEnded);
+}
+
+} // namespace modules::tournaments

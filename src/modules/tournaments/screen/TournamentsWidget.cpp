@@ -1,0 +1,108 @@
+#include "modules/tournaments/screen/TournamentsWidget.h"
+
+#include "engine/Type.h"
+#include "localization/LocalizationController.h"
+#include "localization/TextOf.h"
+#include "modules/tournaments/screen/TournamentsUiController.h"
+#include "themes/ThemeManager.h"
+
+namespace modules::tournaments
+{
+
+void TournamentsWidgetRow::Show(const std::string& label, int value, int change, bool isKnown)
+{
+    const auto* texts = localization::LocalizationControllerBase::Instance();
+    m_label->SetText(localization::TextOf(label));
+    m_value->SetText(
+        texts ? texts->NumberFormatter().FormatNumber(std::int64_t(value)) : std::to_string(value));
+    m_value->Owner().SetActive(isKnown);
+    m_offline->SetActive(!isKnown);
+    m_change->Owner().SetActive(isKnown && change != 0);
+    m_changeText->SetText(std::to_string(std::abs(change)));
+    m_up->SetActive(change > 0);
+    m_down->SetActive(change < 0);
+    if (const auto colour =
+            themes::ThemeManager::GetColorStatic(change > 0 ? "tn_widget_asc" : "tn_widget_desc"))
+        m_change->SetColour(*colour);
+}
+
+void TournamentsWidgetController::Init()
+{
+    Update();
+}
+
+bool TournamentsWidgetController::GetWidgetStateOnShow() const
+{
+    const auto* tournaments = TournamentsController::Instance();
+    return tournaments && tournaments->Events.HasActiveAndVisibleTournament();
+}
+
+void TournamentsWidgetController::Subscribe()
+{
+    m_clicked = m_seeAllButton->Clicked.Subscribe(
+        []
+        {
+            auto* ui = TournamentsUiController::Instance();
+            ui->Adapter.RequestClickSound();
+            ui->OnWidgetClicked();
+        });
+}
+
+void TournamentsWidgetController::Show()
+{
+    const bool isShown = GetWidgetStateOnShow();
+    Owner().SetActive(isShown);
+    if (!isShown) return TellHidden();
+
+    Update();
+    m_tournamentUpdated =
+        TournamentsController::Instance()->Events.TournamentUpdated.Subscribe([this] { Update(); });
+    TellShown();
+}
+
+void TournamentsWidgetController::Hide()
+{
+    m_tournamentUpdated = {};
+    TellHidden();
+}
+
+void TournamentsWidgetController::Update()
+{
+    const auto* tournaments = TournamentsController::Instance();
+    const auto current = tournaments ? tournaments->Events.Current() : nullptr;
+    m_seeAllButton->Owner().SetActive(current && current->State() == TournamentState::Active);
+    if (!current) return;
+
+    const bool isCalibrated = current->IsCalibrated() && !current->Leaderboards().empty();
+    const bool isKnown = !current->IsWaitingForUpdate();
+    const std::size_t boards = current->Leaderboards().size();
+    m_title->SetText(localization::TextOf(
+        isCalibrated && boards > 1 ? "tournaments_widget_title_1" : "tournaments_widget_title"));
+    m_calibration->Owner().SetActive(!isCalibrated);
+    for (const auto& row : m_rows)
+        row->Owner().SetActive(isCalibrated);
+    Place().SetSize(engine::Axis::Vertical, isCalibrated ? m_heightOfRows : m_heightOfText);
+    if (!isCalibrated)
+    {
+        const int left = current->CalibrationGamesLeft();
+        m_calibration->SetText(!isKnown ? localization::TextOf("tournaments_widget_calibration_no_internet")
+                               : left == 1 ? localization::TextOf("tournaments_widget_calibration_1")
+                                           : localization::TextOf("tournaments_widget_calibration", left));
+        return;
+    }
+    const auto showPlace = [&](std::size_t board, const char* label)
+    {
+        const PlayerPlace place = current->PlaceIn(board);
+        m_rows[board]->Show(label, place.Rank + 1, place.Delta, isKnown);
+    };
+    showPlace(0, boards > 1 ? "tournaments_widget_total_score" : "tournaments_widget_position");
+    if (boards > 1)
+        showPlace(1, "tournaments_widget_best_score");
+    else
+        m_rows[1]->Show("tournaments_widget_score", current->LocalTotalScore(), 0, true);
+}
+
+} // namespace modules::tournaments
+
+template struct engine::Registered<modules::tournaments::TournamentsWidgetRow>;
+template struct engine::Registered<modules::tournaments::TournamentsWidgetController>;
