@@ -21,6 +21,8 @@ struct Surroundings
     std::string Link;
     /// A rewarded video can be shown.
     bool HasVideos = true;
+    /// The phone shows its keyboard: there are no real keys.
+    bool HasKeyboard = true;
 
     /// What time it really is, in UTC.
     static engine::DateTime WorldTime()

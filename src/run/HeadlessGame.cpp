@@ -234,6 +234,12 @@ void HeadlessGame::Press(engine::Key key)
     Frame();
 }
 
+void HeadlessGame::Type(std::string text)
+{
+    m_host->State<engine::Input>().Type(std::move(text));
+    Frame();
+}
+
 void HeadlessGame::Rotate()
 {
     auto& screen = m_host->State<engine::Screen>();

@@ -39,6 +39,8 @@ public:
     void Tap(engine::Vector2 place);
     void Drag(engine::Vector2 from, engine::Vector2 to);
     void Press(engine::Key key);
+    /// On a keyboard, into what is selected.
+    void Type(std::string text);
     void Rotate();
     /// The player leaves the program for another one, and comes back after so many seconds.
     void LeaveFor(double seconds);

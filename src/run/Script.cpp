@@ -125,6 +125,20 @@ void SwitchNetwork(HeadlessGame&, const ScriptWords& words)
     platform::Application::Current().SetNetwork(IsScriptOn(words));
 }
 
+void PressScriptKey(HeadlessGame& game, const ScriptWords& words)
+{
+    std::string name = words[1];
+    name[0] = char(std::toupper(static_cast<unsigned char>(name[0])));
+    const auto key = engine::EnumFrom<engine::Key>(name);
+    if (!key) throw std::runtime_error(fmt::format("there is no key {}", words[1]));
+    game.Press(*key);
+}
+
+void SwitchKeyboard(HeadlessGame&, const ScriptWords& words)
+{
+    platform::Surroundings::Current().HasKeyboard = IsScriptOn(words);
+}
+
 void SwitchVideos(HeadlessGame&, const ScriptWords& words)
 {
     platform::Surroundings::Current().HasVideos = IsScriptOn(words);
@@ -180,12 +194,9 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
                      game.Drag({ScriptNumber(words[1]), ScriptNumber(words[2])},
                          {ScriptNumber(words[3]), ScriptNumber(words[4])});
                  }}},
-    {"press", {2,
-                  [](HeadlessGame& game, const ScriptWords& words)
-                  {
-                      if (words[1] != "back") throw std::runtime_error("the only key is back");
-                      game.Press(engine::Key::Back);
-                  }}},
+    {"press", {2, PressScriptKey}},
+    {"type", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Type(words[1]); }}},
+    {"keyboard", {2, SwitchKeyboard}},
     {"native", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Native(words[1]); }}},
     {"native", {3,
                    [](HeadlessGame& game, const ScriptWords& words)

@@ -11,17 +11,18 @@ namespace run
 /// on the standard error then names it.
 ///
 /// The player: `skip lessons` (before the first `wait`: they know the game), `wait SECONDS`, `tap NAME`, `tap
-/// X Y`, `drag X Y X Y`, `press back`, `rotate`, `leave SECONDS`, `play until NAME` (a window, or what can be
+/// X Y`, `drag X Y X Y`, `press back` (or `left`, `enter`, `selectAll` and
+/// so on), `type "TEXT"`, `rotate`, `leave SECONDS`, `play until NAME` (a window, or what can be
 /// seen or tapped then), `link URL` (comes by it, or back), `clock 2026-03-08 09:00` (sets the device's;
 /// before the first `wait` it says when the run begins, for the services, too).
 ///
 /// All around: `native MESSAGE JSON`, `network on|off`, `videos on|off` (whether a
-/// rewarded one is there), `config KEY VALUE` (of the remote configuration),
-/// `tell SERVICE WORD ...` (what it plays; each service says what it understands), `service PATH FAULT
-/// AMOUNT` (the faults are at `services::Fault`), `begin SCENE` (with the program), `scene NAME`,
-/// `game WHITE BLACK SIDE DIE DIE ANSWER GAMES` (stores one to go on from in the menu: both sides' checkers
-/// as "23:2 12:5", whose throw it is, what the player has said in the welcome, and how many games they have
-/// begun).
+/// rewarded one is there), `keyboard on|off` (the phone's own, which comes when something is typed into),
+/// `config KEY VALUE` (of the remote configuration), `tell SERVICE WORD ...` (what it plays; each service
+/// says what it understands), `service PATH FAULT AMOUNT` (the faults are at `services::Fault`), `begin
+/// SCENE` (with the program), `scene NAME`, `game WHITE BLACK SIDE DIE DIE ANSWER GAMES` (stores one to go on
+/// from in the menu: both sides' checkers as "23:2 12:5", whose throw it is, what the player has said in the
+/// welcome, and how many games they have begun).
 ///
 /// Looking: `shot FILE.png`, `show log`, `expect log "..."`, `expect window ID`, `expect text NAME "..."`,
 /// `expect picture FILE.png` (which may be smaller than the screen).

@@ -3,6 +3,7 @@
 #include "engine/Host.h"
 #include "engine/Screen.h"
 #include "engine/draw/Renderer.h"
+#include "engine/input/Clipboard.h"
 #include "engine/input/Input.h"
 #include "ui/SceneHelper.h"
 
@@ -23,6 +24,14 @@ WindowEvents::WindowEvents(engine::Host& host, engine::Window& window)
       m_screen(host.State<engine::Screen>())
 {
     FitScreen();
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // or ten Chinese letters are too many
+    host.State<engine::Clipboard>().Connect(
+        []
+        {
+            const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+            return std::string(text ? text.get() : "");
+        },
+        [](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
     m_sceneLoaded = ui::SceneHelper::Current().OnSceneLoadedEvent.Subscribe(
         [this](ui::ProjectScenes scene)
         {
@@ -32,9 +41,48 @@ WindowEvents::WindowEvents(engine::Host& host, engine::Window& window)
 
 void WindowEvents::Take()
 {
+    FollowTyping();
     SDL_Event event;
     while (SDL_PollEvent(&event))
         Take(event);
+}
+
+/// An input method may only work while something is typed into.
+void WindowEvents::FollowTyping()
+{
+    const bool isTyping = m_input.WantsKeyboard();
+    if (isTyping != bool(SDL_IsTextInputActive())) isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
+    const engine::Object* selected = m_input.Selected();
+    const auto* field = selected ? selected->Find<engine::ITyping>() : nullptr;
+    if (!isTyping || !field) return;
+
+    int width = 1, height = 1;
+    SDL_GetWindowSize(m_window.Handle(), &width, &height);
+    const engine::Vector2 window{float(width), float(height)};
+    const engine::Rect picture = engine::Renderer::PlaceInWindow(m_screen.Size(), window);
+    const engine::Rect caret = field->CaretInWorld();
+    const auto inWindow = [&](engine::Vector2 world)
+    { return picture.Min() + m_screen.ToPixels(world) * picture.Size() / m_screen.Size(); };
+    const engine::Vector2 low = inWindow(caret.Min()), high = inWindow(caret.Max());
+    const SDL_Rect place{int(low.X), int(window.Y - high.Y), int(high.X - low.X), int(high.Y - low.Y)};
+    SDL_SetTextInputRect(&place);
+}
+
+void WindowEvents::TakeKey(const SDL_Event& event)
+{
+    using engine::Key;
+
+    const auto& key = event.key.keysym;
+    const bool isShift = key.mod & KMOD_SHIFT, isCommand = key.mod & (KMOD_CTRL | KMOD_GUI);
+    static const std::map<SDL_Keycode, Key> keys = {{SDLK_ESCAPE, Key::Back}, {SDLK_AC_BACK, Key::Back},
+        {SDLK_LEFT, Key::Left}, {SDLK_RIGHT, Key::Right}, {SDLK_UP, Key::Up}, {SDLK_DOWN, Key::Down},
+        {SDLK_HOME, Key::Home}, {SDLK_END, Key::End}, {SDLK_BACKSPACE, Key::Backspace},
+        {SDLK_DELETE, Key::Delete}, {SDLK_RETURN, Key::Enter}, {SDLK_KP_ENTER, Key::Enter}};
+    static const std::map<SDL_Keycode, Key> commands = {
+        {SDLK_a, Key::SelectAll}, {SDLK_c, Key::Copy}, {SDLK_x, Key::Cut}, {SDLK_v, Key::Paste}};
+    const auto& pressed = isCommand ? commands : keys;
+    if (const auto found = pressed.find(key.sym); found != pressed.end())
+        m_input.Press({found->second, isShift});
 }
 
 void WindowEvents::FitScreen()
@@ -97,8 +145,17 @@ void WindowEvents::Take(const SDL_Event& event)
         m_input.Move(int(event.tfinger.fingerId), ToPixels(event.tfinger.x, event.tfinger.y));
         break;
     case SDL_KEYDOWN:
-        if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
-            m_input.Press(engine::Key::Back);
+        TakeKey(event);
+        break;
+    case SDL_TEXTINPUT:
+        m_input.Type(event.text.text);
+        break;
+    case SDL_TEXTEDITING:
+        m_input.Compose(event.edit.text);
+        break;
+    case SDL_TEXTEDITING_EXT:
+        m_input.Compose(event.editExt.text);
+        SDL_free(event.editExt.text);
         break;
     case SDL_WINDOWEVENT:
         TakeWindow(event.window.event);

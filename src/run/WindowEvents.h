@@ -34,7 +34,9 @@ private:
     engine::Vector2 ToPixels(float x, float y) const;
     engine::Vector2 MousePlace(int x, int y) const;
     void Take(const SDL_Event& event);
+    void TakeKey(const SDL_Event& event);
     void TakeWindow(std::uint8_t event);
+    void FollowTyping();
 
     engine::Host& m_host;
     engine::Window& m_window;

@@ -6,6 +6,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/SpriteLibrary.h"
 #include "platform/Application.h"
+#include "platform/Surroundings.h"
 #include "run/GameStart.h"
 #include "run/WindowEvents.h"
 
@@ -39,6 +40,7 @@ bool PlayOnce(const shell::Options& options, engine::Window& window, engine::Ren
     host.State<engine::AudioOutput>().OpenSpeakers();
     StartGame(host, options);
     host.State<engine::SpriteLibrary>().LoadAhead(engine::KindOf(options.Device));
+    host.State<platform::Surroundings>().HasKeyboard = false; // there are real keys
     engine::FadingPainter painter(host);
     WindowEvents events(host, window);
     auto& application = platform::Application::Current();

@@ -139,6 +139,7 @@ void Input::Down(const Happening& happening)
     state.Position = state.PressPosition = m_host.State<Screen>().ToWorld(happening.Pixels);
     m_presses.push_back(state);
     Object* hit = HitAt(state.Position);
+    m_selected = HandlerAbove<IPointerClick>(hit);
     if (!hit) return;
 
     touch.Hit = hit;
@@ -146,7 +147,6 @@ void Input::Down(const Happening& happening)
     touch.ClickHandler = HandlerAbove<IPointerClick>(hit);
     touch.DragHandler = HandlerAbove<IDrag>(hit);
     state.Pressed = touch.DownHandler ? touch.DownHandler : touch.ClickHandler;
-    m_selected = touch.ClickHandler;
     Enter(touch, hit);
     Tell<IPointerDown>(touch.DownHandler, [&](IPointerDown& handler) { handler.OnPointerDown(state); });
 }

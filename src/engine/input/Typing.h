@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/Math.h"
+
 #include <string_view>
 
 namespace engine
@@ -41,6 +43,8 @@ public:
     virtual void OnComposed(std::string_view text) = 0;
     /// All but the back key.
     virtual void OnKey(const KeyPress& press) = 0;
+    /// An input method shows its list beside it.
+    virtual Rect CaretInWorld() const { return {}; }
 };
 
 } // namespace engine

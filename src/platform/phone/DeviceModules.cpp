@@ -2,6 +2,7 @@
 #include "platform/Application.h"
 #include "platform/Surroundings.h"
 #include "platform/phone/Modules.h"
+#include "platform/phone/PhoneKeyboard.h"
 
 #include <SDL_locale.h>
 #include <nlohmann/json.hpp>
@@ -147,11 +148,14 @@ JavaObject PhoneActivity()
 
 void AddDeviceModules(ScriptedPhone& phone)
 {
-    phone.AddMethods("com.vellmont.core.CoreEngineUtils", {
-                                                              {"GetStatusBarHeight", GetStatusBarHeight},
-                                                              {"GetKeyboardHeight", Always(0)},
-                                                              {"PointsToPixels", PointsToPixels},
-                                                          });
+    const auto keyboard = std::make_shared<PhoneKeyboard>();
+    phone.AddMethods("com.vellmont.core.CoreEngineUtils",
+        {
+            {"GetStatusBarHeight", GetStatusBarHeight},
+            {"GetKeyboardHeight",
+                [keyboard](const JavaArguments&) { return std::int32_t(keyboard->Height()); }},
+            {"PointsToPixels", PointsToPixels},
+        });
     const auto orientation = std::make_shared<OrientationReport>();
     phone.AddMethods("com.vellmont.core.OrientationListener",
         {
