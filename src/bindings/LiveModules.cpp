@@ -2,6 +2,7 @@
 
 #include "bindings/AwardsModule.h"
 #include "bindings/DailyChallengeWrapper.h"
+#include "bindings/RateUsModule.h"
 #include "bindings/RewardedWrapper.h"
 #include "bindings/TournamentsWrapper.h"
 #include "engine/Host.h"
@@ -22,6 +23,7 @@ struct ModuleList
         {.Bind = BindDailyChallenge},
         {.Bind = BindRewarded},
         {.Bind = BindTournaments},
+        {.Bind = BindRateUs, .SceneSettings = modules::rateus::RateUsSceneSettings},
     };
 };
 

@@ -30,7 +30,7 @@ void TapPlayer::PlayUntil(std::string_view name)
             return;
         else
             Step();
-    throw std::runtime_error(fmt::format("the game never came to {}", name));
+    throw std::runtime_error(fmt::format("the game never came from {} to {}", m_game.TopWindow(), name));
 }
 
 void TapPlayer::Step()
@@ -43,7 +43,12 @@ void TapPlayer::Step()
         m_game.Run(Moment);
         return true;
     };
-    if (window != "game_screen")
+    if (window.starts_with("rate_us"))
+    {
+        for (const char* name : {"CloseButton", "NoButton"})
+            if (tap(name)) return;
+    }
+    else if (window != "game_screen")
     {
         for (const char* name : {"ContinueButton", "NeverPlayedButton", "AcceptButton", "OkButton",
                  "FirstButton", "NewGameButton", "HandPivot"})

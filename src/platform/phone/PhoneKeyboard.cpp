@@ -36,7 +36,7 @@ void PhoneKeys::OnCreated()
     }
     AddKey("Key_Backspace", "←", 1 - 1.5f * KeyShare, 2, 1.5f * KeyShare);
     AddKey("Key_Space", " ", 2.5f * KeyShare, 3, 5 * KeyShare);
-    AddKey("Key_Enter", "↵", 1 - 2 * KeyShare, 3, 2 * KeyShare);
+    AddKey("Key_Enter", "Enter", 1 - 2 * KeyShare, 3, 2 * KeyShare);
     m_key->Destroy();
 }
 

@@ -5,6 +5,7 @@
 #include "ads/ProjectVibrationController.h"
 #include "analytics/MetricController.h"
 #include "bindings/LiveModules.h"
+#include "bindings/RateUsModule.h"
 #include "bindings/RewardedWrapper.h"
 #include "engine/Type.h"
 #include "game/GameConfigManager.h"
@@ -22,12 +23,23 @@
 namespace shell
 {
 
+using modules::rateus::RateEventType;
+using modules::rateus::RateUsController;
 using profile::UserProfileManager;
 
 namespace
 {
 
 constexpr float DelayBeforeOpenWinWindow = 0.5f; // seconds
+
+/// If it is time.
+RateUsController* AskToRate()
+{
+    auto* rateUs = core::ProjectContext::GetInstance<RateUsController>();
+    const int placement = core::Need<game::GameModeController>().RateUsPlacement();
+    if (rateUs) rateUs->ShowRateDialog(modules::rateus::RatePlacement(placement));
+    return rateUs;
+}
 
 } // namespace
 
@@ -135,6 +147,13 @@ void GameSceneContext::OnGameFinished(const game::GameFinishedEventData& data)
     core::Need<analytics::MetricController>().LevelFinish(1);
     analytics.SendGFinishLevel(data.PlayerWon);
 
+    if (auto* rateUs = core::ProjectContext::GetInstance<RateUsController>();
+        rateUs && profile.GameSettings.TotalLevelAttempts >= 1)
+    {
+        // Whoever loses the very first game isn't to wait longer for it.
+        const bool isSuccess = data.PlayerWon || rateUs->Logic.SuccessCounter() == 0;
+        rateUs->Logic.RegisterEvent(isSuccess ? RateEventType::Success : RateEventType::Failure);
+    }
     table::DoubleDiceStatistics::Take(profile);
     profile.ResetLevelProgress();
     auto& gameMode = core::Need<game::GameModeController>();
@@ -163,6 +182,9 @@ engine::Routine GameSceneContext::ShowResult(game::GameFinishedEventData data)
     co_await engine::Until([this] { return !m_installer->Board().IsAnyCheckerMoving(); });
     co_await engine::Seconds(DelayBeforeOpenWinWindow);
 
+    auto* rateUs = core::ProjectContext::GetInstance<RateUsController>();
+    if (rateUs && rateUs->Logic.NeedShowRateUs().Result) co_return OpenResult(data); // one thing at a time
+
     const char* placement =
         data.IsRoundFinished ? ads::AdsPlacements::GameFinishInter : ads::AdsPlacements::RoundFinishInter;
     core::Need<ads::GameAdsManager>().ShowInterstitialBefore(placement,
@@ -178,10 +200,19 @@ void GameSceneContext::OpenResult(const game::GameFinishedEventData& data)
     {
         core::Need<game::GameModeController>().OpenWinWindow(m_winSettings);
         ui::TimeHelper::ResetTimeScale();
+        AskToRate();
         return;
     }
     Windows().OpenWith<table::FinishRoundWindowController>(
-        table::FinishRoundWindowSettings{data, [this] { StartNextGame(); }}, true);
+        table::FinishRoundWindowSettings{data, [this] { StartRoutine(GoOnWithMatch()); }}, true);
+}
+
+/// The next game waits for an answer to a window, not for the phone's own dialog.
+engine::Routine GameSceneContext::GoOnWithMatch()
+{
+    const RateUsController* rateUs = AskToRate();
+    co_await engine::Until([rateUs] { return !rateUs || !rateUs->IsAsking(); });
+    StartNextGame();
 }
 
 void GameSceneContext::StartNextGame()

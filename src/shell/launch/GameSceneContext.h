@@ -28,6 +28,7 @@ private:
     void OnGameFinished(const game::GameFinishedEventData& data);
     engine::Routine ShowResult(game::GameFinishedEventData data);
     void OpenResult(const game::GameFinishedEventData& data);
+    engine::Routine GoOnWithMatch();
     void StartNextGame();
 
     engine::ObjectRef<table::GameWindowController> m_window;

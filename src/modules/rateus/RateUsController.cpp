@@ -1,0 +1,147 @@
+#include "modules/rateus/RateUsController.h"
+
+#include "core/RoutineRunner.h"
+#include "modules/rateus/FeedbackWindowController.h"
+#include "modules/rateus/RateUsWindows.h"
+#include "native_bridge/AndroidInvoker.h"
+
+namespace modules::rateus
+{
+
+namespace
+{
+
+constexpr double ShowRateDelay = 0.5; // seconds: the window that led there has gone
+
+void CallRateHelper(std::string_view method, const platform::JavaArguments& arguments = {})
+{
+    // An offer of the phone: the game doesn't depend on it.
+    engine::Host::Current().Guard([&]
+        { platform::JavaBridge::FindClass("com.vellmont.engine.RateUsHelper")->Call(method, arguments); });
+}
+
+engine::Routine CallRateDialogLater()
+{
+    co_await engine::Seconds(ShowRateDelay);
+    CallRateHelper("ShowRateUsDialog");
+}
+
+} // namespace
+
+RateUsController::RateUsController(native_bridge::IConfigController& config, native_bridge::IVellUtils& utils,
+    native_bridge::VellZendesk& zendesk, persistence::LocalStorage& storage, IRateUsUiAdapter& ui)
+    : Logic(config, utils, storage), m_zendesk(zendesk), m_ui(ui)
+{
+}
+
+bool RateUsController::ShowRateDialog(RatePlacement placement)
+{
+    const RateUsResponse response = Logic.NeedShowRateUs();
+    if (response.Result)
+        Show(response.Config, placement, RateReason::planned);
+    else
+    {
+        std::vector<RateFailedReason> reasons = Logic.LastFailedReasons();
+        if (reasons.empty()) reasons.push_back(RateFailedReason::no_internet);
+        Analytics.SendFailed(
+            Logic.SuccessCounter(), TypeOf(response.Config.Mode), placement, std::move(reasons));
+    }
+    Logic.ClearCachedResponse();
+    return response.Result;
+}
+
+bool RateUsController::ShowRateDialogForced(RatePlacement placement)
+{
+    const RateUsConfig config = Logic.Config();
+    const bool canShow = Logic.CanShowRateUs(config);
+    if (canShow) Show(config, placement, RateReason::extended);
+    Logic.ClearCachedResponse();
+    return canShow;
+}
+
+RateType RateUsController::TypeOf(RateUsMode mode) const
+{
+    const bool isFirst = Logic.ActualImpressionIndex() < 1;
+    switch (mode)
+    {
+    case RateUsMode::CustomRate:
+        return RateType::custom;
+    case RateUsMode::FilteredRate:
+        return RateType::filtred;
+    case RateUsMode::FilteredRateForFirstPlacement:
+        return isFirst ? RateType::filtred : RateType::standart;
+    case RateUsMode::FilteredRateFromSecondPlacement:
+        return isFirst ? RateType::standart : RateType::filtred;
+    default:
+        return RateType::standart;
+    }
+}
+
+void RateUsController::Show(const RateUsConfig& config, RatePlacement placement, RateReason reason)
+{
+    if (reason == RateReason::planned) Logic.RegisterEvent(RateEventType::ShowingRateUs);
+    Analytics.SendDisplay(Logic.SuccessCounter(), TypeOf(config.Mode), placement, reason);
+
+    const RateUsWindowSettings settings{this, placement, config.NoButtonMode};
+    const int index = Logic.ActualImpressionIndex();
+    const auto openStarsOrDialog = [&](bool isOwn)
+    {
+        if (isOwn)
+            Open<RateUsFilteredWindowController>(settings);
+        else
+            ShowNativeDialog();
+    };
+    switch (config.Mode)
+    {
+    case RateUsMode::Native:
+        return ShowNativeDialog();
+    case RateUsMode::CustomRate:
+        return Open<RateUsWindowController>(settings);
+    case RateUsMode::FilteredRate:
+        return openStarsOrDialog(true);
+    case RateUsMode::FilteredRateForFirstPlacement:
+        return openStarsOrDialog(index == 1);
+    case RateUsMode::FilteredRateFromSecondPlacement:
+        return openStarsOrDialog(index >= 2);
+    }
+}
+
+template <class Window>
+void RateUsController::Open(const RateUsWindowSettings& settings)
+{
+    if (auto* windows = m_ui.WindowsManager()) windows->OpenWith<Window>(settings, true);
+}
+
+bool RateUsController::IsAsking() const
+{
+    const auto* windows = m_ui.WindowsManager();
+    return windows && (windows->IsOpened<RateUsWindowController>() ||
+                          windows->IsOpened<RateUsFilteredWindowController>() ||
+                          windows->IsOpened<FeedbackWindowController>());
+}
+
+void RateUsController::OpenFeedbackWindow()
+{
+    Open<FeedbackWindowController>({this, RatePlacement::filter});
+}
+
+void RateUsController::ShowNativeDialog()
+{
+    core::RoutineRunner::StartCor(CallRateDialogLater());
+}
+
+void RateUsController::OpenAppInPlayStore()
+{
+    CallRateHelper("OpenAppInPlayStore", {std::string("com.vellmont.vavivodiza")});
+}
+
+std::shared_ptr<ui::UiSceneSettingsBase> RateUsSceneSettings()
+{
+    const ui::UiSceneSettingsLazy::DevicePrefabsLazy both{
+        .ViewControllers = {{"modules/rate_us", "RateUsWindowController"},
+            {"modules/rate_us_stars", "RateUsFilteredWindowController"},
+            {"modules/rate_us_feedback", "FeedbackWindowController"}}};
+    return std::make_shared<ui::UiSceneSettingsLazy>(both, both);
+}
+
+} // namespace modules::rateus
