@@ -14,8 +14,11 @@ void TournamentsBannerView::ShowTournament(const TournamentEvent& tournament)
     m_active->SetActive(isActive);
     m_finished->SetActive(!isActive);
     m_badge->SetActive(isActive && tournament.HasNewPlace());
-    if (!isActive) return;
-
+    if (!isActive)
+    {
+        m_points->SetText(localization::TextOf("tournaments_banner_results"));
+        return;
+    }
     m_timer->SetWords("tournaments_active_timer");
     m_timer->Start(core::VTime::Now().AddSeconds(double(tournament.SecondsLeft())), true);
     const auto* texts = localization::LocalizationControllerBase::Instance();

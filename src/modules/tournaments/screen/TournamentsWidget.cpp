@@ -21,9 +21,12 @@ void TournamentsWidgetRow::Show(const std::string& label, int value, int change,
     m_changeText->SetText(std::to_string(std::abs(change)));
     m_up->SetActive(change > 0);
     m_down->SetActive(change < 0);
-    if (const auto colour =
-            themes::ThemeManager::GetColorStatic(change > 0 ? "tn_widget_asc" : "tn_widget_desc"))
-        m_change->SetColour(*colour);
+    const auto tint = [](engine::Graphic& graphic, const char* key)
+    {
+        if (const auto colour = themes::ThemeManager::GetColorStatic(key)) graphic.SetColour(*colour);
+    };
+    tint(*m_change, change > 0 ? "tn_widget_asc" : "tn_widget_desc");
+    tint(*m_changeText, change > 0 ? "on_good" : "on_alert");
 }
 
 void TournamentsWidgetController::Init()

@@ -1,0 +1,164 @@
+#include "bindings/TournamentsWrapper.h"
+
+#include "engine/canvas/ScrollView.h"
+#include "run/MenuRun.h"
+#include "run/StoredGame.h"
+#include "run/TapPlayer.h"
+#include "services/Services.h"
+
+namespace bindings
+{
+
+namespace
+{
+
+/// A tournament of 30 minutes has run for a minute.
+struct TournamentGame : run::MenuRun
+{
+    explicit TournamentGame(int boards = 1)
+        : MenuRun({},
+              [boards]
+              {
+                  auto& service = services::FindServices()->Tournaments;
+                  service.Tell({"length", "30"}, {});
+                  service.Tell({"boards", std::to_string(boards)}, {});
+              })
+    {
+        Run(120);
+    }
+
+    /// A match that is nearly won.
+    void Win()
+    {
+        run::StoredGame{"-1:14 1:1", "18:5 19:5 20:5", game::OwnerTypes::White, 6, 5,
+            profile::UserExperienceLevel::Experienced, 5}
+            .Store();
+        Run(1);
+        Tap("ContinueButton");
+        Run(2);
+        run::TapPlayer(*this).PlayUntil("win_screen");
+        Run(1);
+    }
+    void GetPlace()
+    {
+        for (int i = 0; i < 2; ++i)
+        {
+            Win();
+            TapAll({"MainMenuButton"});
+            Run(1);
+        }
+        CHECK(TopWindow() == "tournaments_calibration_finished_pop_up");
+        TapAll({"NextButton"});
+    }
+    void SkipTutorial()
+    {
+        CHECK(TopWindow() == "tournaments_tutorial_popup");
+        TapAll({"NextButton", "NextButton", "NextButton"});
+    }
+    const modules::tournaments::TournamentEvent& Tournament() const
+    {
+        return *modules::tournaments::TournamentsController::Instance()->Events.Current();
+    }
+};
+
+} // namespace
+
+TEST_CASE("Tournaments: a player wins a medal while the leaderboards are open")
+{
+    TournamentGame game;
+    game.GetPlace();
+    game.Run(1300);
+    for (int i = 0; i < 9; ++i)
+    {
+        game.Win();
+        game.TapAll({"MainMenuButton"});
+        game.Run(1);
+    }
+    game.TapAll({"ButtonPlate"});
+    game.SkipTutorial();
+    REQUIRE(game.TopWindow() == "tournaments_leaderboards");
+    CHECK(game.Tournament().PlaceIn(0).Rank < 5);
+
+    game.Run(double(game.Tournament().SecondsLeft()) + 10);
+    REQUIRE(game.TopWindow() == "tournaments_finish_award");
+    CHECK(game.Get<modules::awards::AwardsManager>().GetEventsAwards().size() == 1);
+    game.TapAll({"NextButton"});
+    game.Run(70);
+    CHECK(game.TopWindow() == "main_screen");
+    CHECK(game.IsReady("ButtonPlate")); // the next one
+    CHECK(game.TakeErrors().empty());
+}
+
+TEST_CASE("Tournaments: whatever the service does, the menu answers")
+{
+    TournamentGame game;
+    services::StandIn& server = services::FindServices()->Server;
+    SUBCASE("a late result is waited for")
+    {
+        game.GetPlace();
+        game.TapAll({"ButtonPlate"});
+        game.SkipTutorial();
+        game.TapAll({"BackButton"});
+        services::FindServices()->Tournaments.Tell({"late", "5"}, {});
+        game.Run(double(game.Tournament().SecondsLeft()) + 10);
+        server.SetFault("/tournaments/", {services::Fault::Kind::Delay, 2});
+        game.Tap("ButtonPlate");
+        game.Run(1);
+        CHECK(game.TopWindow() == "loading_screen");
+        game.Run(3);
+        CHECK(game.TopWindow() == "tournaments_issue_waiting_results");
+        game.Press(engine::Key::Back);
+        game.Run(400);
+        CHECK(game.TopWindow() == "tournaments_tournament_next_time_pop_up");
+        game.TapAll({"NextButton"});
+    }
+    SUBCASE("a dead one is told once, and the screen closes")
+    {
+        game.GetPlace();
+        game.TapAll({"ButtonPlate"});
+        game.SkipTutorial();
+        game.TapAll({"BackButton"});
+        server.SetFault("/tournaments/", {services::Fault::Kind::Status, 502});
+        game.TapAll({"ButtonPlate"});
+        game.Run(1);
+        CHECK(game.TopWindow() == "tournaments_no_internet_pop_up");
+        game.Press(engine::Key::Back);
+        game.Run(1);
+    }
+    SUBCASE("a forgotten tournament closes its screen")
+    {
+        game.TapAll({"ButtonPlate"});
+        game.SkipTutorial();
+        CHECK(game.TopWindow() == "tournaments_calibration");
+        services::FindServices()->Tournaments.Tell({"forget"}, {});
+        modules::tournaments::TournamentsController::Instance()->Backend.TrySendRequestToServer(
+            modules::tournaments::RequestReason::click);
+        game.Run(2);
+    }
+    game.Run(1);
+    CHECK(game.TopWindow() == "main_screen");
+    game.TapAll({"SettingsButton"});
+    CHECK(game.TopWindow() == "settings");
+    CHECK(game.TakeErrors().empty());
+}
+
+TEST_CASE("Tournaments: links and the card after a match lead to them")
+{
+    TournamentGame game(2);
+    game.OpenLink("rurorovavaravizuda://tournaments");
+    game.Run(1);
+    game.SkipTutorial();
+    CHECK(game.TopWindow() == "tournaments_calibration");
+    game.TapAll({"BackButton"});
+    game.GetPlace();
+    game.Win();
+    CHECK(game.TextOf("Value") == std::to_string(game.Tournament().PlaceIn(0).Rank + 1));
+    game.TapAll({"SeeAllButton"});
+    CHECK(game.TopWindow() == "tournaments_leaderboards");
+    CHECK_FALSE(game.IsReady("PlayButton"));
+    game.TapAll({"BackButton"});
+    CHECK(game.TopWindow() == "win_screen");
+    CHECK(game.TakeErrors().empty());
+}
+
+} // namespace bindings
