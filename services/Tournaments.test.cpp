@@ -123,7 +123,10 @@ TEST_CASE("Tournaments: what goes wrong doesn't stand in the way of the next one
         run.Begin();
         run.Wait(60);
         CHECK(run.Current() == nullptr);
-        run.Wait(49 * 60);
+        run.End();
+        run.Host.Time.Advance(49 * 3600);
+        run.Begin();
+        run.Wait(60);
         CHECK(run.TakeNotes() == "won 0");
         run.SetFault("packages/tournament", {});
         run.Wait(70);

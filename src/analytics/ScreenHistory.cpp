@@ -32,7 +32,7 @@ std::string_view ScreenHistory::PlacementOfMatch()
     const std::string& window = SceneHelper::Current().PrevSceneWindow();
     if (SceneHelper::Current().PrevScene() == ProjectScenes::Game)
         return window == "finish_round_popup" ? "finish_round_popup" : "win_screen";
-    return window == "tournaments_screen" ? "tournaments_screen" : "start_screen";
+    return window == "tournaments_leaderboards" ? "tournaments_screen" : "start_screen";
 }
 
 } // namespace analytics

@@ -1,6 +1,7 @@
 #include "Checks.h"
 
 #include "HolidayCheck.h"
+#include "TournamentCheck.h"
 
 #include <string_view>
 
@@ -21,6 +22,7 @@ struct PackageCheck
 constexpr std::initializer_list<PackageCheck> PackageChecks = {
     {"lantern_night_", CheckHoliday},
     {"kite_day_", CheckHoliday},
+    {"tournament", CheckTournament},
 };
 
 } // namespace

@@ -1,0 +1,44 @@
+#include "TournamentCheck.h"
+
+#include "engine/Assets.h"
+#include "localization/LocalizationData.h"
+#include "modules/tournaments/TournamentsBundle.h"
+#include "persistence/records/Json.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include <stdexcept>
+
+namespace packages
+{
+
+using modules::tournaments::TournamentsBundleData;
+
+void CheckTournament(Package& package)
+{
+    TournamentsBundleData data;
+    const auto read = persistence::FromJson(package.File("TournamentsBundleData.json"), data);
+    if (!read) throw std::runtime_error("TournamentsBundleData.json: " + read.Error());
+    if (!data.IsValid()) throw std::runtime_error("TournamentsBundleData.json: something is missing");
+
+    std::vector<std::string> templates = data.TutorialPages;
+    templates.push_back(data.AwardPage);
+    for (const auto& screen : data.Screens)
+        templates.push_back(screen.Template);
+    for (const std::string& name : templates)
+        if (engine::FindAsset("templates/" + TournamentsBundleData::TemplateName(name) + ".xml").empty())
+            throw std::runtime_error(fmt::format("There is no template {}", name));
+
+    const auto languages = nlohmann::json::parse(package.File(data.Localization + ".json"));
+    for (const auto& language : languages.at("files"))
+    {
+        const std::string file = language.at("file").get<std::string>() + ".json";
+        localization::LocalizationTable texts;
+        if (const auto parsed = localization::ReadJsonTexts(package.File(file), texts);
+            !parsed || texts.empty())
+            throw std::runtime_error(fmt::format("{} has no texts: {}", file, parsed.Error()));
+    }
+}
+
+} // namespace packages
