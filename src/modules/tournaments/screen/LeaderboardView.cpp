@@ -19,6 +19,19 @@ void ShiftPlaces(std::vector<LeaderboardUserData>& users, int from, int to)
 
 } // namespace
 
+void LeaderboardView::OnCreated()
+{
+    m_list = Owner().Find<ui::RecycledListView>();
+    const auto shade = [this](float opacity, double wait)
+    {
+        constexpr double Fading = 0.25;
+        m_shading.Kill();
+        m_shading = engine::Tween::Fade(*m_shade, opacity, Fading).After(wait);
+    };
+    m_drags.Listen(m_list->Scroll().DragBegan, [shade](const engine::Pointer&) { shade(1, 0); });
+    m_drags.Listen(m_list->Scroll().DragEnded, [shade](const engine::Pointer&) { shade(0, 1); });
+}
+
 void LeaderboardView::ShowLeaderboard(const LeaderboardData& leaderboard,
     std::vector<TournamentEvent::Trophy> trophies, PlayerPlace seen, bool countsPoints)
 {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "modules/tournaments/screen/LeaderboardPlayerEntryView.h"
 #include "ui/controls/RecycledListView.h"
 #include "ui/windows/WindowContracts.h"
@@ -15,6 +17,7 @@ public:
     {
         type("Row", &LeaderboardView::m_row);
         type("RowHeight", &LeaderboardView::m_rowHeight);
+        type("Shade", &LeaderboardView::m_shade);
     }
 
     /// Begins to move, or has come to its end.
@@ -33,7 +36,7 @@ public:
     void Refresh() { m_list->Refresh(); }
 
 protected:
-    void OnCreated() override { m_list = Owner().Find<ui::RecycledListView>(); }
+    void OnCreated() override;
     void OnDestroyed() override { m_moving.Stop(); }
 
 private:
@@ -52,6 +55,10 @@ private:
     engine::ObjectRef<ui::RecycledListView> m_list;
     std::string m_row = "tournaments/player_row_phone";
     float m_rowHeight = 48;
+    /// Over the upper edge while a finger scrolls, and a moment longer.
+    engine::ObjectRef<engine::CanvasGroup> m_shade;
+    engine::Tween m_shading;
+    engine::Subscriptions m_drags;
     std::vector<LeaderboardUserData> m_users;
     std::vector<TournamentEvent::Trophy> m_trophies;
     engine::ObjectRef<engine::Object> m_movingRow;

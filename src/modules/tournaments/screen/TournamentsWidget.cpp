@@ -60,6 +60,13 @@ void TournamentsWidgetController::Show()
     Update();
     m_tournamentUpdated =
         TournamentsController::Instance()->Events.TournamentUpdated.Subscribe([this] { Update(); });
+    constexpr float Rise = 24;
+    m_group->SetOpacity(0);
+    engine::Tween::Fade(*m_group, 1, 0.6);
+    engine::Placement& drawing = m_title->Owner().Parent()->Place();
+    const engine::Vector2 place = drawing.AnchoredPosition();
+    drawing.SetAnchoredPosition({place.X, place.Y - Rise});
+    engine::Tween::MoveAnchored(*m_title->Owner().Parent(), place, 0.3);
     TellShown();
 }
 
