@@ -1,7 +1,9 @@
 #include "run/WindowEvents.h"
 
+#include "core/di/ProjectContext.h"
 #include "engine/Screen.h"
 #include "engine/draw/Renderer.h"
+#include "modules/rateus/RateUsController.h"
 #include "run/TapPlayer.h"
 
 #include <SDL.h>
@@ -16,7 +18,41 @@ namespace
 /// The game in a window of a desktop, played with the mouse.
 class MouseGame final : public HeadlessGame
 {
+public:
+    using HeadlessGame::HeadlessGame;
+
+    static void OpenFeedback() { core::Need<modules::rateus::RateUsController>().OpenFeedbackWindow(); }
+    void Press(SDL_Keycode key, int modifiers = KMOD_NONE)
+    {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym.sym = key;
+        event.key.keysym.mod = Uint16(modifiers);
+        Push(event);
+    }
+    void Write(const char* text)
+    {
+        SDL_Event event{};
+        event.type = SDL_TEXTINPUT;
+        SDL_strlcpy(event.text.text, text, sizeof(event.text.text));
+        Push(event);
+    }
+    void Compose(const char* text)
+    {
+        SDL_Event event{};
+        event.type = SDL_TEXTEDITING_EXT;
+        event.editExt.text = SDL_strdup(text);
+        Push(event);
+    }
+
 private:
+    void Push(SDL_Event event)
+    {
+        m_events.Take(); // follows what is selected
+        SDL_PushEvent(&event);
+        m_events.Take();
+        Run(0.02);
+    }
     void SetFingerDown(engine::Vector2 pixels) override { Push(SDL_MOUSEBUTTONDOWN, pixels); }
     void LiftFinger(engine::Vector2 pixels) override { Push(SDL_MOUSEBUTTONUP, pixels); }
     void MoveFinger(engine::Vector2 pixels) override { Push(SDL_MOUSEMOTION, pixels); }
@@ -50,6 +86,40 @@ TEST_CASE("WindowEvents: a match from the first start to its result, with the mo
     MouseGame game;
     game.Run(4);
     TapPlayer(game).PlayUntil("win_screen");
+    CHECK(game.TakeErrors().empty());
+}
+
+TEST_CASE("WindowEvents: a text field takes real keys, an input method and the desktop's clipboard")
+{
+    MouseGame game({.SkipsLessons = true, .Scene = "Menu"});
+    game.Run(1.5);
+    game.OpenFeedback();
+    game.Run(1);
+    game.Press(SDLK_LSHIFT);
+    CHECK_FALSE(SDL_IsTextInputActive());
+    game.Tap("Field");
+    game.Press(SDLK_LSHIFT);
+    CHECK(SDL_IsTextInputActive());
+    game.Write("Hello");
+    game.Compose("ni");
+    game.Write("你");
+    game.Press(SDLK_BACKSPACE);
+    game.Press(SDLK_RETURN);
+    game.Press(SDLK_a, KMOD_CTRL);
+    game.Press(SDLK_c, KMOD_CTRL);
+    game.Press(SDLK_END);
+    game.Press(SDLK_v, KMOD_CTRL);
+    game.Press(SDLK_LEFT, KMOD_SHIFT);
+    game.Press(SDLK_DELETE);
+    CHECK(game.TextOf("Words") == "Hello\nHello");
+
+    game.Press(SDLK_ESCAPE); // leaves the field, and nothing more
+    game.Press(SDLK_LSHIFT);
+    CHECK_FALSE(SDL_IsTextInputActive());
+    CHECK(game.TopWindow() == "rate_us_feedback");
+    game.Tap("SendButton");
+    game.Run(1);
+    CHECK(game.HasLogged("Hello Hello)"));
     CHECK(game.TakeErrors().empty());
 }
 
