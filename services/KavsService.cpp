@@ -33,6 +33,8 @@ KavsService::KavsService()
 {
     for (const std::string& asset : engine::ListAssets(AssetFolder, ""))
         m_resources[asset.substr(AssetFolder.size())] = engine::ReadAsset(asset);
+    for (const std::string package : {"rate_us_loc", "u6_rate_us_fonts"})
+        m_resources[package] = engine::ReadAsset(fmt::format("packages/{}.bundle", package));
 }
 
 void KavsService::SetResource(const std::string& id, std::string content)

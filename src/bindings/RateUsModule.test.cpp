@@ -126,4 +126,25 @@ TEST_CASE("RateUs: who has rated isn't asked again, nor who has no connection")
     CHECK_FALSE(game.RateUs().Logic.NeedShowRateUs().Result);
 }
 
+TEST_CASE("RateUs: texts of its own come when they are there in the player's language, with their fonts")
+{
+    struct Case
+    {
+        std::string Language;
+        std::string_view Ending;
+    };
+    const Case cases[] = {{"en", "help others find us."}, {"th", "ให้คนอื่นเจอเกมนี้"}};
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Language);
+        run::MenuRun game({.Language = c.Language});
+        game.Run(2);
+        game.Get<RateUsController>().ShowRateDialogForced({});
+        game.Run(1);
+        CHECK(game.TopWindow() == "rate_us_filtered");
+        CHECK(game.TextOf("Description").ends_with(c.Ending));
+        CHECK(game.TakeErrors().empty());
+    }
+}
+
 } // namespace bindings

@@ -1,6 +1,7 @@
 #include "Checks.h"
 
 #include "HolidayCheck.h"
+#include "PackTexts.h"
 #include "TournamentCheck.h"
 
 #include <string_view>
@@ -23,6 +24,7 @@ constexpr std::initializer_list<PackageCheck> PackageChecks = {
     {"lantern_night_", CheckHoliday},
     {"kite_day_", CheckHoliday},
     {"tournament", CheckTournament},
+    {"rate_us_loc", PackTexts},
 };
 
 } // namespace

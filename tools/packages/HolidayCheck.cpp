@@ -1,10 +1,10 @@
 #include "HolidayCheck.h"
 
+#include "PackTexts.h"
 #include "core/bundles/ContentBundle.h"
 #include "engine/Host.h"
 #include "engine/draw/OpaquePlaces.h"
 #include "engine/draw/Picture.h"
-#include "localization/LocalizationData.h"
 #include "modules/event_preparation/EventBalance.h"
 #include "modules/event_preparation/EventPreparationData.h"
 #include "modules/event_preparation/ItemShapes.h"
@@ -62,21 +62,6 @@ void CheckTexts(const Package& package, const EventPreparationData* data)
     for (const TutorialPage& page : data->TutorialPages)
         if (!english.contains(page.TextKey))
             throw std::runtime_error(fmt::format("There is no text {}", page.TextKey));
-}
-
-/// The game reads texts of modules as a list.
-void PackTexts(Package& package)
-{
-    for (auto& [path, file] : package.Files)
-    {
-        if (!path.starts_with("Text_")) continue;
-
-        localization::LocalizationData data;
-        const auto texts = nlohmann::ordered_json::parse(file);
-        for (const auto& [key, text] : texts.items())
-            data.LocalizationList.push_back({key, text.get<std::string>()});
-        file = persistence::ToJson(data);
-    }
 }
 
 void NoteItemShapes(Package& package, const EventPreparationFieldSettings& field)

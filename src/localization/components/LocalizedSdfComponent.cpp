@@ -23,6 +23,14 @@ void LocalizedSdfComponent::Start()
     }
 }
 
+void LocalizedSdfComponent::StartAnew()
+{
+    m_languageChange = {};
+    m_textComponentsUpdate = {};
+    m_fontsUpdated = {};
+    Start();
+}
+
 void LocalizedSdfComponent::SetFontStyle(ProjectFontStyle style)
 {
     if (m_fontStyle == style) return;

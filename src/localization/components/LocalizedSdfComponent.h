@@ -35,6 +35,8 @@ protected:
     }
     virtual SdfFontsControllerBase* FindFontsController() const { return SdfFontsControllerBase::Instance(); }
     virtual void OnLanguageChange() {}
+    /// It follows others from now on.
+    void StartAnew();
 
     engine::Text* TextField() const { return Owner().Find<engine::Text>(); }
     void InvokeChanged() { Changed.Raise(); }

@@ -10,7 +10,14 @@ namespace localization
 class KavsFontBundles final : public IFontBundles
 {
 public:
-    explicit KavsFontBundles(net::ResourcesProvider& resources) : m_resources(resources) {}
+    /// Who wants to report them hears of bundles that didn't come, or were of no use.
+    using Failed = std::function<void(const std::string& resourceId, bool hasCome)>;
+
+    explicit KavsFontBundles(
+        net::ResourcesProvider& resources, Failed failed = [](const auto&, bool) {})
+        : m_resources(resources), m_failed(std::move(failed))
+    {
+    }
 
     bool IsResourceCached(const std::string& resourceId) const override
     {
@@ -24,15 +31,17 @@ public:
     {
         const auto arrived = [onSuccess = std::move(onSuccess)](const std::string&) { onSuccess(); };
         m_resources.GetResourcePathAsync(
-            resourceId, arrived, [] {}, arrived);
+            resourceId, arrived, [this, resourceId] { m_failed(resourceId, false); }, arrived);
     }
     void InvalidateResource(const std::string& resourceId) override
     {
         m_resources.InvalidateResource(resourceId);
+        m_failed(resourceId, true);
     }
 
 private:
     net::ResourcesProvider& m_resources;
+    Failed m_failed;
 };
 
 } // namespace localization

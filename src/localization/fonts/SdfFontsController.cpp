@@ -14,6 +14,11 @@ SdfFontsController::SdfFontsController(
 void SdfFontsController::Initialize()
 {
     BecomeInstance();
+    InitializeForModule();
+}
+
+void SdfFontsController::InitializeForModule()
+{
     m_fontUpdated =
         m_fontsProvider.FontsUpdated.Subscribe([this](const SdfFontFileMeta& meta) { OnFontUpdated(meta); });
     m_languageChanged = m_localization.OnLanguageChange.Subscribe([this] { OnLanguageChanged(); });

@@ -31,6 +31,8 @@ public:
         LocalizationControllerBase& localization, SdfFontsControllerSettings settings, IFontBundles* bundles);
 
     void Initialize();
+    /// The same for a module, whose texts have a language and fonts of their own.
+    void InitializeForModule();
 
     const SdfFont* GetFont(ProjectFontStyle fontStyle) const override;
 

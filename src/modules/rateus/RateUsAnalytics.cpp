@@ -57,6 +57,19 @@ void RateUsAnalytics::SendAction(
     event.Send();
 }
 
+void RateUsAnalytics::SendResourceFailed(const std::string& what, const std::string& source, bool hasCome)
+{
+    const std::string message =
+        fmt::format("Failed to {} RateUs {} file", hasCome ? "read" : "download", what);
+    VellMontAnalytics::Create(hasCome ? "game_handled_exception" : "download_error")
+        .AddParam("module", ModuleName)
+        .AddParam("version", ModuleVersion)
+        .AddParam("source", source)
+        .AddParam("reason", hasCome ? "read_exception" : "download_error")
+        .AddParam("message", message + ' ' + source)
+        .Send();
+}
+
 void RateUsAnalytics::SendFeedbackDisplay(int successCounter)
 {
     SendDisplay(successCounter, RateType::feedback, RatePlacement::filter, m_reason);

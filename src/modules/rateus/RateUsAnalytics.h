@@ -1,6 +1,6 @@
 #pragma once
 
-#include <optional>
+#include <string>
 #include <vector>
 
 namespace modules::rateus
@@ -67,6 +67,9 @@ public:
         int successCounter, RateType type, RatePlacement placement, std::vector<RateFailedReason> reasons);
     void SendAction(int successCounter, RateType type, RatePlacement placement, RateAction action);
     void SendFeedbackDisplay(int successCounter);
+
+    /// Texts or fonts of the module have not come, or were of no use. `what` is "localization" or "font".
+    static void SendResourceFailed(const std::string& what, const std::string& source, bool hasCome);
 
 private:
     RateReason m_reason = RateReason::planned; ///< of the last display

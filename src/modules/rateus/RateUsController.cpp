@@ -29,8 +29,9 @@ engine::Routine CallRateDialogLater()
 } // namespace
 
 RateUsController::RateUsController(native_bridge::IConfigController& config, native_bridge::IVellUtils& utils,
-    native_bridge::VellZendesk& zendesk, persistence::LocalStorage& storage, IRateUsUiAdapter& ui)
-    : Logic(config, utils, storage), m_zendesk(zendesk), m_ui(ui)
+    native_bridge::VellZendesk& zendesk, persistence::LocalStorage& storage,
+    net::ResourcesProvider& resources, IRateUsUiAdapter& ui)
+    : Logic(config, utils, storage), Texts(resources, utils, Logic.Record()), m_zendesk(zendesk), m_ui(ui)
 {
 }
 
@@ -109,6 +110,7 @@ void RateUsController::Show(const RateUsConfig& config, RatePlacement placement,
 template <class Window>
 void RateUsController::Open(const RateUsWindowSettings& settings)
 {
+    Texts.Select();
     if (auto* windows = m_ui.WindowsManager()) windows->OpenWith<Window>(settings, true);
 }
 

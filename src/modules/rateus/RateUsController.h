@@ -1,6 +1,7 @@
 #pragma once
 
 #include "modules/rateus/RateUsLogicController.h"
+#include "modules/rateus/RateUsTexts.h"
 #include "native_bridge/VellZendesk.h"
 #include "ui/windows/UiSceneSettings.h"
 #include "ui/windows/WindowsManager.h"
@@ -32,10 +33,12 @@ class RateUsController
 {
 public:
     RateUsController(native_bridge::IConfigController& config, native_bridge::IVellUtils& utils,
-        native_bridge::VellZendesk& zendesk, persistence::LocalStorage& storage, IRateUsUiAdapter& ui);
+        native_bridge::VellZendesk& zendesk, persistence::LocalStorage& storage,
+        net::ResourcesProvider& resources, IRateUsUiAdapter& ui);
 
     RateUsLogicController Logic;
     RateUsAnalytics Analytics;
+    RateUsTexts Texts;
 
     /// True when the question was due.
     bool ShowRateDialog(RatePlacement placement);

@@ -44,6 +44,7 @@ public:
     /// Of the last decision.
     const std::vector<RateFailedReason>& LastFailedReasons() const { return m_failedReasons; }
     RateUsConfig Config() const { return m_defaults.With(m_remote); }
+    RateUsDataWrapper& Record() { return *m_record; }
 
 private:
     bool IsDue(const RateUsConfig& config) const;

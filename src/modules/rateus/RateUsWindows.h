@@ -15,6 +15,11 @@ public:
     void Open(const RateUsWindowSettings& settings) override { m_settings = settings; }
 
 protected:
+    /// As the module's texts are read, which may have another language than the game's.
+    void ApplyLocalization(const std::string&) override
+    {
+        Place().SetScale(engine::Vector3(Controller().Texts.IsArabic() ? -1 : 1, 1, 1));
+    }
     RateUsController& Controller() const { return *m_settings.Controller; }
     const RateUsWindowSettings& Settings() const { return m_settings; }
     void OnSubscribe() override
