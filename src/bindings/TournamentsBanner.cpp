@@ -25,7 +25,7 @@ TournamentsBanner::TournamentsBanner(modules::tournaments::TournamentsUiControll
 
 void TournamentsBanner::SetSlots(shell::IBannerSlots& slots)
 {
-    m_slots = &slots;
+    m_slots = slots;
     m_tournament.clear();
     m_isVisible = false;
 }
@@ -52,7 +52,7 @@ void TournamentsBanner::SetSubscribed(bool isSubscribed)
 
 void TournamentsBanner::Update()
 {
-    if (!m_isMenuShown) return;
+    if (!m_isMenuShown || !m_slots) return;
 
     const auto current = m_ui.Tournaments.Events.Current();
     const bool isOver = current && current->State() == TournamentState::Finished && !current->IsSilent() &&

@@ -25,7 +25,7 @@ private:
     void TellShown();
 
     modules::tournaments::TournamentsUiController& m_ui;
-    shell::IBannerSlots* m_slots = nullptr;
+    engine::ObjectRef<shell::IBannerSlots> m_slots; ///< gone with its menu
     engine::ObjectRef<shell::IBannerSlot> m_slot;
     engine::ObjectRef<modules::tournaments::TournamentsBannerView> m_view;
     std::string m_tournament; ///< whose view it is

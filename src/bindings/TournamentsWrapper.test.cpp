@@ -142,6 +142,27 @@ TEST_CASE("Tournaments: whatever the service does, the menu answers")
     CHECK(game.TakeErrors().empty());
 }
 
+TEST_CASE("Tournaments: one that ends during a match is told in the menu")
+{
+    TournamentGame game;
+    game.GetPlace();
+    game.Win();
+    game.TapAll({"MainMenuButton", "ButtonPlate"});
+    game.SkipTutorial();
+    game.TapAll({"PlayButton"});
+    game.Run(3);
+    CHECK(game.TopWindow() == "game_screen");
+    game.Run(double(game.Tournament().SecondsLeft()) + 30);
+    CHECK(game.TopWindow() == "game_screen");
+    CHECK(game.Tournament().IsFinished());
+    game.Press(engine::Key::Back);
+    game.Run(2);
+    CHECK(game.TopWindow() == "tournaments_tournament_next_time_pop_up");
+    game.TapAll({"NextButton"});
+    CHECK(game.TopWindow() == "main_screen");
+    CHECK(game.TakeErrors().empty());
+}
+
 TEST_CASE("Tournaments: links and the card after a match lead to them")
 {
     TournamentGame game(2);

@@ -1,6 +1,5 @@
 #include "modules/tournaments/screen/TournamentsCalibrationScreen.h"
 
-#include "core/RoutineRunner.h"
 #include "core/extensions/ColorExt.h"
 #include "core/extensions/ComponentExt.h"
 #include "engine/Type.h"
@@ -96,7 +95,7 @@ void TournamentsCalibrationScreenController::OnSubscribe()
         });
     if (!m_ui.IsTutorialPopUpShown())
         core::DelayFrames(
-            core::RoutineRunner::Instance(),
+            GetViewAs(),
             [this]
             {
                 if (IsSubscribed()) m_ui.ShowTutorialPopUp();

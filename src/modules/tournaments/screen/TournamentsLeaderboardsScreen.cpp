@@ -1,6 +1,5 @@
 #include "modules/tournaments/screen/TournamentsLeaderboardsScreen.h"
 
-#include "core/RoutineRunner.h"
 #include "core/extensions/ComponentExt.h"
 #include "ui/windows/Transitions.h"
 
@@ -34,12 +33,12 @@ void TournamentsLeaderboardsScreenController::OnShow(bool playAnimation, ui::Act
     if (IsSwappingView()) return;
 
     TellOpened();
-    const int showing = ++m_showing;
+    m_showing = std::make_shared<int>();
     if (m_settings.SendRequest)
         m_ui.Tournaments.Backend.RequestTournamentInfo(RequestReason::click,
-            [this, showing](bool isSuccess)
+            [this, showing = std::weak_ptr(m_showing)](bool isSuccess)
             {
-                if (showing == m_showing) OnRequestEnded(isSuccess);
+                if (!showing.expired()) OnRequestEnded(isSuccess);
             });
     m_tournamentUpdated =
         m_ui.Tournaments.Events.TournamentUpdated.Subscribe([this] { OnTournamentUpdated(); });
@@ -47,14 +46,17 @@ void TournamentsLeaderboardsScreenController::OnShow(bool playAnimation, ui::Act
 
 void TournamentsLeaderboardsScreenController::OnHide(bool playAnimation, ui::Action onComplete)
 {
-    if (!IsSwappingView())
-    {
-        ++m_showing;
-        m_action = ActionAfterRequest::None;
-        m_tournamentUpdated = {};
-        m_ui.SetLeaderboards(nullptr);
-    }
+    if (!IsSwappingView()) Forget();
     AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
+}
+
+void TournamentsLeaderboardsScreenController::Forget()
+{
+    if (!std::exchange(m_showing, nullptr)) return;
+
+    m_action = ActionAfterRequest::None;
+    m_tournamentUpdated = {};
+    m_ui.SetLeaderboards(nullptr);
 }
 
 void TournamentsLeaderboardsScreenController::OnSubscribe()
@@ -90,7 +92,7 @@ void TournamentsLeaderboardsScreenController::OnSubscribe()
     const bool hasFailed = m_action != ActionAfterRequest::None;
     if (!hasFailed && (m_settings.IsModal || m_ui.IsTutorialPopUpShown())) return;
     core::DelayFrames(
-        core::RoutineRunner::Instance(),
+        GetViewAs(),
         [this, hasFailed]
         {
             if (!IsSubscribed()) return;

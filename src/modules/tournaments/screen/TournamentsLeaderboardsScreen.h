@@ -20,6 +20,7 @@ protected:
     void OnHide(bool playAnimation, ui::Action onComplete) override;
     void OnSubscribe() override;
     void OnUnsubscribe() override { m_buttons.clear(); }
+    void OnUnload() override { Forget(); }
     void OnLanguageChanged(const std::string&) override { GetViewAs().ShowTexts(); }
 
 private:
@@ -31,6 +32,7 @@ private:
         ShowFailPopUp,
     };
 
+    void Forget();
     void OnRequestEnded(bool isSuccess);
     void FollowFailure();
     void OnTournamentUpdated();
@@ -42,7 +44,8 @@ private:
     TournamentUISettings m_settings;
     TournamentsAnalytics::PopupType m_type = TournamentsAnalytics::PopupType::tr_screen;
     ActionAfterRequest m_action = ActionAfterRequest::None;
-    int m_showing = 0; ///< answers to an earlier one don't count
+    /// While it is shown: an answer that comes later counts no more.
+    std::shared_ptr<int> m_showing;
     engine::Subscriptions m_buttons;
     engine::Subscription m_tournamentUpdated;
 };

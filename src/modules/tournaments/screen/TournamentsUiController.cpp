@@ -142,20 +142,18 @@ void TournamentsUiController::OpenLoadingScreen(const std::string& placement)
 
     const int number = ++m_loading;
     const auto current = Tournaments.Events.Current();
-    current->ForceShowFinishPopUp = true;
     Tournaments.Events.SetListening(false);
     windows->OpenWith<ui::LoadingScreen>(ui::Action(
-                                             [this, number, current]
+                                             [this, number]
                                              {
                                                  if (number != m_loading) return;
                                                  ++m_loading; // the player doesn't wait any more
-                                                 current->ForceShowFinishPopUp = false;
                                                  Tournaments.Events.SetListening(true);
                                                  Adapter.RequestClickSound();
                                              }),
         true);
     Tournaments.Backend.RequestTournamentInfo(RequestReason::click,
-        [this, number, placement](bool isSuccess)
+        [this, number, placement, current](bool isSuccess)
         {
             if (number != m_loading) return;
             ++m_loading;
@@ -165,6 +163,7 @@ void TournamentsUiController::OpenLoadingScreen(const std::string& placement)
 
             const auto& response = Tournaments.Backend.Response();
             const bool isOver = response && response->tournament_result;
+            current->ForceShowFinishPopUp = isOver; // the player has asked for it
             if (response) Tournaments.Events.OnResponseUpdated(BackendSingleResponse(*response));
             if (!isOver && Tournaments.Events.Current()) OpenCurrent(placement, false);
         });
