@@ -1,6 +1,7 @@
 #include "bindings/AwardsModule.h"
 
 #include "bindings/AwardsAdapters.h"
+#include "bindings/AwardsMenu.h"
 #include "bindings/EventsAdapterAwards.h"
 
 namespace bindings
@@ -16,6 +17,7 @@ void BindAwards(core::ContextBase& project)
         native_bridge::IVellAbController&, localization::LocalizationControllerBase&,
         persistence::IDataProvider&, IAwardsAdapterSounds&, IAwardsAdapterChallenges&)>();
     project.Bind<EventsAdapterAwards(AwardsManager&)>().As<modules::events_core::IEventsAdapterAwards>();
+    project.Bind<AwardsMenu(AwardsManager&)>().As<shell::IMenuAwards>();
 }
 
 } // namespace bindings

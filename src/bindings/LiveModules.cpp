@@ -6,6 +6,7 @@
 #include "bindings/RewardedWrapper.h"
 #include "bindings/TournamentsWrapper.h"
 #include "engine/Host.h"
+#include "modules/awards/screen/AwardsScreenVc.h"
 #include "modules/common/PagesPopup.h"
 #include "ui/kit/KitSceneSettings.h"
 
@@ -19,7 +20,7 @@ struct ModuleList
 {
     /// A row for each module, with a file of its own beside this one.
     std::vector<LiveModule> Modules = {
-        {.Bind = BindAwards},
+        {.Bind = BindAwards, .SceneSettings = modules::awards::AwardsSceneSettings},
         {.Bind = BindDailyChallenge},
         {.Bind = BindRewarded},
         {.Bind = BindTournaments},
