@@ -25,8 +25,8 @@ void BindRateUs(core::ContextBase& project)
 {
     project.Bind<RateUsUiAdapter()>().As<IRateUsUiAdapter>();
     project.Bind<RateUsController(native_bridge::IConfigController&, native_bridge::IVellUtils&,
-        native_bridge::VellZendesk&, persistence::LocalStorage&, net::ResourcesProvider&,
-        IRateUsUiAdapter&)>();
+        native_bridge::VellZendesk&, persistence::LocalStorage&, persistence::IDataProvider&,
+        net::ResourcesProvider&, IRateUsUiAdapter&)>();
 }
 
 } // namespace bindings

@@ -106,6 +106,28 @@ TEST_CASE("RateUs: between two games the next one begins in every mode, once the
     }
 }
 
+TEST_CASE("RateUs: who has said no isn't asked again so soon, not even after a restart")
+{
+    RateRun game({{"rate_us_interval", "10"}});
+    game.SetConfig("rate_us_impression", "1");
+    game.WinGame(1);
+    game.Run(1);
+    game.TapAll({"CloseButton"});
+    game.BeginIn("Menu");
+    game.Run(2);
+    auto& logic = game.RateUs().Logic;
+    CHECK(logic.SuccessCounter() == 1);
+    for (int wins = 2; wins < 11; ++wins)
+    {
+        logic.RegisterEvent(RateEventType::Success);
+        logic.ClearCachedResponse();
+        CHECK_FALSE(logic.NeedShowRateUs().Result);
+    }
+    logic.RegisterEvent(RateEventType::Success);
+    logic.ClearCachedResponse();
+    CHECK(logic.NeedShowRateUs().Result);
+}
+
 TEST_CASE("RateUs: who has rated isn't asked again, nor who has no connection")
 {
     RateRun game;

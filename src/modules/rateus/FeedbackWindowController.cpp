@@ -12,8 +12,11 @@ namespace
 {
 
 constexpr float MaxHeight = 395;
-constexpr float MinHeight = 200; // with a row to type in
-constexpr float FreeSpace = 16;  // above the keyboard, and below the upper edge
+constexpr float MinHeight = 200;
+constexpr float HeightWithTitle = 250; // a lower card needs the room for what is typed
+constexpr float FieldBelowTitle = 84;
+constexpr float FieldBelowCross = 48;
+constexpr float FreeSpace = 16; // above the keyboard, and below the upper edge
 constexpr float MoveSeconds = 0.2f;
 constexpr double KeyboardCheckSeconds = 0.1;
 
@@ -102,6 +105,11 @@ void FeedbackWindowController::MoveTo(Place place)
 {
     m_place = place;
     m_card->Place().SetSize(engine::Axis::Vertical, place.Height);
+    const bool hasTitle = place.Height >= HeightWithTitle;
+    m_title->SetActive(hasTitle);
+    engine::Placement& field = m_field->Place();
+    field.SetOffsets(
+        field.OffsetMin(), {field.OffsetMax().X, hasTitle ? -FieldBelowTitle : -FieldBelowCross});
     m_card->Place().SetLocalPosition(engine::Vector2{m_card->Place().LocalPosition().X, place.Middle});
 }
 

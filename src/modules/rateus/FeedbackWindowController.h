@@ -15,6 +15,7 @@ public:
     {
         AbstractWindowViewController::Describe(type);
         type("Card", &FeedbackWindowController::m_card);
+        type("Title", &FeedbackWindowController::m_title);
         type("Field", &FeedbackWindowController::m_field);
         type("Placeholder", &FeedbackWindowController::m_placeholder);
         type("SendButton", &FeedbackWindowController::m_sendButton);
@@ -46,6 +47,7 @@ private:
     engine::Routine FollowKeyboard();
 
     engine::ObjectRef<engine::Object> m_card;
+    engine::ObjectRef<engine::Object> m_title;
     engine::ObjectRef<engine::TextField> m_field;
     engine::ObjectRef<engine::Text> m_placeholder;
     engine::ObjectRef<engine::Button> m_sendButton;

@@ -30,8 +30,9 @@ engine::Routine CallRateDialogLater()
 
 RateUsController::RateUsController(native_bridge::IConfigController& config, native_bridge::IVellUtils& utils,
     native_bridge::VellZendesk& zendesk, persistence::LocalStorage& storage,
-    net::ResourcesProvider& resources, IRateUsUiAdapter& ui)
-    : Logic(config, utils, storage), Texts(resources, utils, Logic.Record()), m_zendesk(zendesk), m_ui(ui)
+    persistence::IDataProvider& values, net::ResourcesProvider& resources, IRateUsUiAdapter& ui)
+    : Logic(config, utils, storage, values), Texts(resources, utils, Logic.Record()), m_zendesk(zendesk),
+      m_ui(ui)
 {
 }
 

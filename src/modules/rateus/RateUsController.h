@@ -34,7 +34,7 @@ class RateUsController
 public:
     RateUsController(native_bridge::IConfigController& config, native_bridge::IVellUtils& utils,
         native_bridge::VellZendesk& zendesk, persistence::LocalStorage& storage,
-        net::ResourcesProvider& resources, IRateUsUiAdapter& ui);
+        persistence::IDataProvider& values, net::ResourcesProvider& resources, IRateUsUiAdapter& ui);
 
     RateUsLogicController Logic;
     RateUsAnalytics Analytics;

@@ -2,6 +2,7 @@
 
 #include "core/VTime.h"
 #include "core/extensions/BinaryDate.h"
+#include "modules/rateus/RateUsMigration.h"
 #include "platform/Application.h"
 
 #include <numeric>
@@ -17,9 +18,11 @@ constexpr double SecondsOfDay = 86'400;
 } // namespace
 
 RateUsLogicController::RateUsLogicController(const native_bridge::IConfigController& remote,
-    const native_bridge::IVellUtils& utils, persistence::LocalStorage& storage)
+    const native_bridge::IVellUtils& utils, persistence::LocalStorage& storage,
+    persistence::IDataProvider& values)
     : m_remote(remote), m_utils(utils), m_record(RateUsDataWrapper::Create(storage))
 {
+    TakeOverOldValues(values, *m_record);
 }
 
 bool RateUsLogicController::CanShowRateUs(const RateUsConfig& config) const

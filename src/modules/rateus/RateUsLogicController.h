@@ -4,6 +4,7 @@
 #include "modules/rateus/RateUsConfig.h"
 #include "modules/rateus/RateUsData.h"
 #include "native_bridge/IVellUtils.h"
+#include "persistence/providers/IDataProvider.h"
 
 namespace modules::rateus
 {
@@ -28,7 +29,8 @@ class RateUsLogicController
 {
 public:
     RateUsLogicController(const native_bridge::IConfigController& remote,
-        const native_bridge::IVellUtils& utils, persistence::LocalStorage& storage);
+        const native_bridge::IVellUtils& utils, persistence::LocalStorage& storage,
+        persistence::IDataProvider& values);
 
     /// The answer stays the same until it is forgotten: a game asks before its advertisement, too.
     RateUsResponse NeedShowRateUs();

@@ -34,8 +34,10 @@ TEST_CASE("RateUsLogicController: the question is due after the listed wins, and
         for (const auto& [key, value] : c.Config)
             game.SetConfig(key, value);
         game.Run(0.5);
+        RateUsDataWrapper::Create(game.Get<persistence::LocalStorage>())->Delete(); // the game's own
         RateUsLogicController logic(game.Get<native_bridge::IConfigController>(),
-            game.Get<native_bridge::IVellUtils>(), game.Get<persistence::LocalStorage>());
+            game.Get<native_bridge::IVellUtils>(), game.Get<persistence::LocalStorage>(),
+            game.Get<persistence::IDataProvider>());
         std::vector<int> asked;
         for (int wins = 1; wins <= 30; ++wins)
         {
