@@ -151,6 +151,51 @@ TEST_CASE("Tournaments: another player begins anew, and the first one's matches 
     CHECK(run.Current() == nullptr);
 }
 
+TEST_CASE("Tournaments: matches that an earlier version has stored still count")
+{
+    TournamentsRun run;
+    run.Begin();
+    run.Wait(1.1);
+    run.Play(1);
+    run.Play(1);
+    run.End();
+    run.Values.SetValue("TournamentGamesMigratedKey", false);
+    run.Values.SetValue("TournamentsSavedGameResults", fmt::format(R"({{"Results":[
+            {{"ResultId":5,"Token":"player","Result":{{"hasServerTimeStamp":true,
+                "RequestInfo":{{"time":"{0}","score":"7"}}}}}},
+            {{"ResultId":6,"Token":"player","Result":{{"RequestInfo":{{"time":"{0}","score":"many"}}}}}}]}})",
+                                                           TimeStampController::DeviceTime()));
+    run.Begin();
+    run.Host.Run(2);
+    CHECK(run.Current()->PlaceIn(0).Score == 7);
+}
+
+TEST_CASE("Tournaments: how long a failed request waits")
+{
+    engine::TestHost host;
+    TimeStampController time;
+    BackendErrorResponseController errors(time);
+    const auto fail = [&](std::string code, std::int64_t updateIn = 0)
+    {
+        net::WebRequestResponse response{.Headers = {{"responseCode", std::move(code)}}};
+        if (updateIn != 0)
+            response.Headers["X-Vell-Update-Time"] = std::to_string(time.ServerTimeStamp() + updateIn);
+        time.SetNextRequestDelay(0);
+        return errors.RegisterFail(response) ? time.NextRequestDelay() : -1;
+    };
+    const auto isAbout = [](std::int64_t seconds, int from, int to)
+    { return seconds >= from * 60 && seconds <= to * 60 && seconds % 60 == 0; };
+    CHECK(isAbout(fail("0"), 3, 5));
+    CHECK(isAbout(fail("502"), 10, 15));
+    CHECK(isAbout(fail("504"), 300, 359));
+    CHECK(fail("0") == -1); // then somebody has to ask
+    errors.RegisterSuccess();
+    CHECK(isAbout(fail("404"), 300, 359));
+    CHECK(fail("404", 100) == 100);
+    CHECK(isAbout(fail("0"), 3, 5));
+    CHECK(fail("302", 100) == -1);
+}
+
 TEST_CASE("Tournaments: answers that would do harm later are refused")
 {
     const auto tournament = [](std::string id, bool isWhole)

@@ -1,10 +1,11 @@
 #include "bindings/TournamentsWrapper.h"
 
-#include "engine/canvas/ScrollView.h"
+#include "modules/tournaments/screen/TournamentsWidget.h"
 #include "run/MenuRun.h"
 #include "run/StoredGame.h"
 #include "run/TapPlayer.h"
 #include "services/Services.h"
+#include "ui/windows/WindowsManager.h"
 
 namespace bindings
 {
@@ -179,6 +180,15 @@ TEST_CASE("Tournaments: links and the card after a match lead to them")
     CHECK_FALSE(game.IsReady("PlayButton"));
     game.TapAll({"BackButton"});
     CHECK(game.TopWindow() == "win_screen");
+
+    // Its newer form, which the game doesn't ask for yet.
+    auto* widget = core::Need<ui::WindowsManager>()
+                       .Owner()
+                       .FindBelow<modules::tournaments::TournamentsWidgetController>();
+    REQUIRE(widget);
+    widget->SetWidgetConfiguration(true, true);
+    game.Run(0.5);
+    CHECK(game.IsReady("Board"));
     CHECK(game.TakeErrors().empty());
 }
 

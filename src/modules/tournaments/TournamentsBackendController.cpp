@@ -10,8 +10,8 @@ using native_bridge::VellAppState, native_bridge::VellSessionState;
 
 TournamentsBackendController::TournamentsBackendController(
     const TournamentsServices& services, TimeStampController& time)
-    : m_services(services), m_time(time), m_data(services.Values), m_games(services.Values, time),
-      m_endpoint(services, time)
+    : m_services(services), m_time(time), m_migration(services.Values), m_data(services.Values),
+      m_games(services.Values, time), m_endpoint(services, time)
 {
     m_subscriptions.Listen(
         services.AppStateSender.OnLevelCompleted(), [this](int points) { OnLevelCompleted(points); });
@@ -59,11 +59,17 @@ void TournamentsBackendController::OnAuth()
 void TournamentsBackendController::LogIn(const AuthUserInfo& user)
 {
     if (!m_manager) MakeManager(user);
-    if (!m_data.SingleResponse) return TrySendRequestToServer(RequestReason::session);
+    if (!m_data.SingleResponse) return BeginSession();
 
     // It is shown at once; a fresh one is asked for when all that belongs to it is there.
     m_data.SingleResponse->IsUpdatedFromServer = false;
     OnResponseUpdated.Raise(BackendSingleResponse(*m_data.SingleResponse));
+}
+
+void TournamentsBackendController::BeginSession()
+{
+    const std::string old = m_migration.GetTournamentIdToMigrate();
+    m_manager->SendRequestToServer(old.empty() ? RequestReason::session : RequestReason::upgrade, old);
 }
 
 void TournamentsBackendController::MakeManager(const AuthUserInfo& user)
@@ -81,6 +87,7 @@ void TournamentsBackendController::MakeManager(const AuthUserInfo& user)
 
 void TournamentsBackendController::LogOut()
 {
+    m_migration.FinishMigration();
     m_scheduled.Stop();
     m_managerEvents.clear();
     m_manager.reset();
@@ -98,6 +105,7 @@ void TournamentsBackendController::SendGamesOfOthers(const std::string& token)
 
 void TournamentsBackendController::HandleResponse(const BackendSingleResponse& response)
 {
+    m_migration.FinishMigration();
     const auto& stored = m_data.SingleResponse;
     if (stored && stored->tournament_result && response.tournament_result && !response.IsForceKill())
         OnResultMissed.Raise(TournamentResponse(*stored->tournament_result));

@@ -2,6 +2,7 @@
 
 #include "engine/Routine.h"
 #include "engine/Subscriptions.h"
+#include "modules/tournaments/TournamentsMigration.h"
 #include "modules/tournaments/TournamentsRequestManager.h"
 
 namespace modules::tournaments
@@ -39,6 +40,7 @@ public:
 private:
     void OnAuth();
     void LogIn(const AuthUserInfo& user);
+    void BeginSession();
     void MakeManager(const AuthUserInfo& user);
     void LogOut();
     void SendGamesOfOthers(const std::string& token);
@@ -48,6 +50,7 @@ private:
 
     const TournamentsServices& m_services;
     TimeStampController& m_time;
+    TournamentsApiMigration m_migration; // before the games that it brings along
     TournamentsManagerData m_data;
     SavedGamesProvider m_games;
     TournamentsEndpoint m_endpoint;

@@ -61,6 +61,7 @@ net::RequestHeaders TournamentsEndpoint::Headers(const TournamentsRequestInfo& i
     add("X-Vell-Ab", fmt::format("{}", fmt::join(m_services.Groups.ActualGroups(), ",")));
     add("X-Vell-State", info.State);
     if (info.Reason != RequestReason::empty) add("X-Vell-Action", std::string(engine::NameOf(info.Reason)));
+    add("X-Vell-Tournament", info.Tournament);
     if (info.LastErrorCode > 0)
         add("X-Vell-Last-Error", fmt::format("{}{}{}", info.LastErrorCode,
                                      info.LastErrorMessage.empty() ? "" : ",", info.LastErrorMessage));

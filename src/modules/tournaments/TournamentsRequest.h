@@ -35,6 +35,8 @@ struct TournamentsRequestInfo
     /// What the service has said of itself last; it wants to hear it again.
     std::string State;
     RequestReason Reason = RequestReason::empty;
+    /// Of an earlier version of the module, for `upgrade`.
+    std::string Tournament;
     int LastErrorCode = -1;
     std::string LastErrorMessage;
 };

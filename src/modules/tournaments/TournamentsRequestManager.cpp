@@ -39,7 +39,7 @@ TournamentsRequestManager::~TournamentsRequestManager()
     if (HasActiveRequest()) m_endpoint.Abort(m_activeRequest);
 }
 
-void TournamentsRequestManager::SendRequestToServer(RequestReason reason)
+void TournamentsRequestManager::SendRequestToServer(RequestReason reason, const std::string& tournament)
 {
     if (HasActiveRequest()) return;
 
@@ -54,6 +54,7 @@ void TournamentsRequestManager::SendRequestToServer(RequestReason reason)
     m_activeRequest = m_endpoint.Post({.Token = m_user.Token,
                                           .State = last.serverState,
                                           .Reason = reason,
+                                          .Tournament = tournament,
                                           .LastErrorCode = m_errors.LastErrorCode,
                                           .LastErrorMessage = m_errors.LastErrorMessage},
         body, [this, reason, body](const auto& response) { HandleAnswer(reason, body, response); });

@@ -72,8 +72,8 @@ public:
     engine::Event<TournamentsRequestManager> OnResponseFail;
 
     bool HasActiveRequest() const { return m_activeRequest != 0; }
-    /// Does nothing while one is on its way.
-    void SendRequestToServer(RequestReason reason);
+    /// Does nothing while one is on its way. The tournament is one of an earlier version of the module.
+    void SendRequestToServer(RequestReason reason, const std::string& tournament = {});
 
 private:
     void HandleAnswer(

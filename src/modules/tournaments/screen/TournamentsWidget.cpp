@@ -29,6 +29,13 @@ void TournamentsWidgetRow::Show(const std::string& label, int value, int change,
     tint(*m_changeText, change > 0 ? "on_good" : "on_alert");
 }
 
+void TournamentsWidgetController::SetWidgetConfiguration(bool isNewWidget, bool isPlayAnimation)
+{
+    m_isNewWidget = isNewWidget;
+    m_isPlayAnimation = isPlayAnimation;
+    Update();
+}
+
 void TournamentsWidgetController::Init()
 {
     Update();
@@ -42,13 +49,14 @@ bool TournamentsWidgetController::GetWidgetStateOnShow() const
 
 void TournamentsWidgetController::Subscribe()
 {
-    m_clicked = m_seeAllButton->Clicked.Subscribe(
+    m_buttons.Listen(m_seeAllButton->Clicked,
         []
         {
             auto* ui = TournamentsUiController::Instance();
             ui->Adapter.RequestClickSound();
             ui->OnWidgetClicked();
         });
+    m_buttons.Listen(m_retryButton->Clicked, [this] { Retry(); });
 }
 
 void TournamentsWidgetController::Show()
@@ -86,12 +94,19 @@ void TournamentsWidgetController::Update()
     const bool isCalibrated = current->IsCalibrated() && !current->Leaderboards().empty();
     const bool isKnown = !current->IsWaitingForUpdate();
     const std::size_t boards = current->Leaderboards().size();
-    m_title->SetText(localization::TextOf(
-        isCalibrated && boards > 1 ? "tournaments_widget_title_1" : "tournaments_widget_title"));
+    m_title->SetText(
+        localization::TextOf(isCalibrated && boards > 1 && !m_isNewWidget ? "tournaments_widget_title_1"
+                                                                          : "tournaments_widget_title"));
+    const bool hasBoard = m_isNewWidget && isCalibrated;
     m_calibration->Owner().SetActive(!isCalibrated);
     for (const auto& row : m_rows)
-        row->Owner().SetActive(isCalibrated);
-    Place().SetSize(engine::Axis::Vertical, isCalibrated ? m_heightOfRows : m_heightOfText);
+        row->Owner().SetActive(isCalibrated && !hasBoard);
+    m_board->Owner().SetActive(hasBoard && (isKnown || m_isBoardShown));
+    m_offline->SetActive(hasBoard && !isKnown && !m_isBoardShown);
+    Place().SetSize(engine::Axis::Vertical, hasBoard       ? m_heightOfList
+                                            : isCalibrated ? m_heightOfRows
+                                                           : m_heightOfText);
+    if (hasBoard) return UpdateBoard(*current);
     if (!isCalibrated)
     {
         const int left = current->CalibrationGamesLeft();
@@ -110,6 +125,28 @@ void TournamentsWidgetController::Update()
         showPlace(1, "tournaments_widget_best_score");
     else
         m_rows[1]->Show("tournaments_widget_score", current->LocalTotalScore(), 0, true);
+}
+
+/// It moves once.
+void TournamentsWidgetController::UpdateBoard(TournamentEvent& tournament)
+{
+    if (tournament.IsWaitingForUpdate() || std::exchange(m_isBoardShown, true)) return;
+
+    const LeaderboardData& data = tournament.Leaderboards().front();
+    const PlayerPlace seen = m_isPlayAnimation ? tournament.SeenPlaceIn(0) : tournament.PlaceIn(0);
+    tournament.VisitLeaderboards();
+    tournament.SeeLeaderboard(0);
+    m_board->ShowLeaderboard(data, tournament.TrophiesOf(data.Type), seen, false);
+}
+
+void TournamentsWidgetController::Retry()
+{
+    auto* tournaments = TournamentsController::Instance();
+    if (!tournaments || !tournaments->Events.Current()) return;
+
+    TournamentsAnalytics::TournamentScreenAction(tournaments->Events.Current()->Name(),
+        TournamentsAnalytics::PopupType::tr_no_connection, TournamentsAnalytics::CloseAction::retry);
+    tournaments->Backend.TrySendRequestToServer(RequestReason::click);
 }
 
 } // namespace modules::tournaments

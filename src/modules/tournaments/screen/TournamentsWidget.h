@@ -4,7 +4,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
-#include "modules/tournaments/TournamentEvent.h"
+#include "modules/tournaments/screen/LeaderboardView.h"
 #include "ui/kit/AbstractWidgetController.h"
 
 namespace modules::tournaments
@@ -51,19 +51,29 @@ public:
         type("Rows", &TournamentsWidgetController::m_rows);
         type("HeightOfRows", &TournamentsWidgetController::m_heightOfRows);
         type("HeightOfText", &TournamentsWidgetController::m_heightOfText);
+        type("HeightOfList", &TournamentsWidgetController::m_heightOfList);
+        type("Board", &TournamentsWidgetController::m_board);
+        type("Offline", &TournamentsWidgetController::m_offline);
+        type("RetryButton", &TournamentsWidgetController::m_retryButton);
     }
+
+    /// Before it is made: in place of the numbers it shows the rows around the player, whose own one may move
+    /// from the place that was seen last.
+    void SetWidgetConfiguration(bool isNewWidget, bool isPlayAnimation);
 
     engine::CanvasGroup& Group() const override { return *m_group; }
     engine::Object& ContentParent() const override { return Owner(); }
     void Init() override;
     void Subscribe() override;
-    void Unsubscribe() override { m_clicked = {}; }
+    void Unsubscribe() override { m_buttons.clear(); }
     void Show() override;
     void Hide() override;
     bool GetWidgetStateOnShow() const override;
 
 private:
     void Update();
+    void UpdateBoard(TournamentEvent& tournament);
+    void Retry();
 
     engine::ObjectRef<engine::CanvasGroup> m_group;
     engine::ObjectRef<engine::Text> m_title;
@@ -72,7 +82,14 @@ private:
     std::vector<engine::ObjectRef<TournamentsWidgetRow>> m_rows;
     float m_heightOfRows = 118;
     float m_heightOfText = 98;
-    engine::Subscription m_clicked;
+    float m_heightOfList = 198;
+    engine::ObjectRef<LeaderboardView> m_board;
+    engine::ObjectRef<engine::Object> m_offline;
+    engine::ObjectRef<engine::Button> m_retryButton;
+    bool m_isNewWidget = false;
+    bool m_isPlayAnimation = false;
+    bool m_isBoardShown = false;
+    engine::Subscriptions m_buttons;
     engine::Subscription m_tournamentUpdated;
 };
 
