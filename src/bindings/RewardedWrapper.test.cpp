@@ -178,6 +178,43 @@ TEST_CASE("RewardedWrapper: a game that ends under the offer shows its result")
     CHECK(game.TakeErrors().empty());
 }
 
+TEST_CASE("RewardedManager: an offer may look its own way, have another button, and be called off")
+{
+    using modules::rewarded::RewardedState;
+
+    RewardedRun game;
+    auto& manager = game.Get<modules::rewarded::RewardedManager>();
+    auto& item = *manager.Settings.GetItemByKey("game_undo");
+    item.CustomContent = "modules/time_line";
+    item.SpecialPrice = 5;
+    item.SpecialCountReward = 9;
+    std::vector<int> states;
+    int count = 0;
+    const auto note = [&](const modules::rewarded::RewardedProgress& progress)
+    {
+        states.push_back(int(progress.State));
+        count += progress.Count;
+    };
+    manager.GetReward("game_undo", note);
+    game.Run(1);
+    game.Tap("SpecialButton");
+    game.Run(1);
+    CHECK(states == std::vector{0, 1, 3, 4, 5, 6, 7});
+    CHECK(count == 9);
+
+    states.clear();
+    manager.GetReward("game_undo", note);
+    game.Run(1);
+    manager.Abort();
+    game.Run(1);
+    CHECK(states == std::vector{0, 1});
+    CHECK(game.TopWindow() == "game_screen");
+
+    manager.GetReward("no_such_key", note);
+    CHECK(states.back() == int(RewardedState::Error));
+    CHECK(game.TakeErrors().empty());
+}
+
 TEST_CASE("RewardedWrapper: who played before uses were counted begins with some, once")
 {
     run::MenuRun game;

@@ -20,11 +20,8 @@ void RewardedAnalytics::SendPopupOpen(AnalyticsShowReason reason, bool isReady)
 
 void RewardedAnalytics::SendPopupAction(AnalyticsAction action, bool isReady)
 {
-    if (action == AnalyticsAction::action)
-    {
-        ++m_tries;
-        ++m_attempts;
-    }
+    if (action == AnalyticsAction::action) ++m_tries;
+    if (action != AnalyticsAction::close) ++m_attempts;
     VellMontAnalytics::Create("rewarded_popup_action")
         .AddParam("action", action)
         .AddParam("attempt", m_attempts)
@@ -35,12 +32,12 @@ void RewardedAnalytics::SendPopupAction(AnalyticsAction action, bool isReady)
         .Send();
 }
 
-void RewardedAnalytics::SendStatus(bool isGiven) const
+void RewardedAnalytics::SendStatus(AnalyticsStatus status) const
 {
     VellMontAnalytics::Create("rewarded_popup_status")
         .AddParam("placement", m_placement)
         .AddParam("type", m_popup)
-        .AddParam("state", int(isGiven))
+        .AddParam("state", int(status))
         .AddParam("attempt", m_tries)
         .Send();
 }

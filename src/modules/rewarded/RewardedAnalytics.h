@@ -27,12 +27,22 @@ enum class AnalyticsPopup
     text_based,
     no_ads,
     no_popup,
+    custom,
 };
 
 enum class AnalyticsAction
 {
     close,
     action,
+    custom_button,
+};
+
+/// Sent as a number.
+enum class AnalyticsStatus
+{
+    Nothing,
+    Given,
+    GivenBySpecialButton,
 };
 
 /// What is sent of one offer. An attempt is a press of the button in "rewarded_popup_action", and a try to
@@ -48,7 +58,7 @@ public:
 
     void SendPopupOpen(AnalyticsShowReason reason, bool isReady);
     void SendPopupAction(AnalyticsAction action, bool isReady);
-    void SendStatus(bool isGiven) const;
+    void SendStatus(AnalyticsStatus status) const;
 
 private:
     std::string m_placement;

@@ -64,7 +64,7 @@ void RewardedManager::GetReward(const std::string& rewardKey, RewardCallback cal
 {
     m_adStateChanged.End(); // of a video whose end was never told
     m_onAd = nullptr;
-    m_isAccepted = false;
+    m_isAccepted = m_isSpecial = false;
     m_callback = std::move(callback);
     const RewardedItem* item = Settings.GetItemByKey(rewardKey);
     if (!item) return Fail(fmt::format("[Rewarded] reward key \"{}\" not exist in settings", rewardKey));
@@ -84,12 +84,31 @@ void RewardedManager::ShowReward(AdCallback onAd)
     m_adStateChanged =
         m_ads.RewardedStateChanged().Subscribe([this](AdState state) { OnAdStateChanged(state); });
     if (m_isFree)
-    {
-        OnAdStateChanged(AdState::completed);
-        OnAdStateChanged(AdState::closed);
-    }
+        GiveAtOnce();
     else if (!m_ads.ShowRewardedVideo(m_item.Placement))
         OnAdStateChanged(AdState::noads);
+}
+
+void RewardedManager::ShowBySpecial(AdCallback onAd)
+{
+    m_onAd = std::move(onAd);
+    m_isSpecial = true;
+    GiveAtOnce();
+}
+
+/// As if a video had been watched.
+void RewardedManager::GiveAtOnce()
+{
+    OnAdStateChanged(AdState::completed);
+    OnAdStateChanged(AdState::closed);
+}
+
+void RewardedManager::Abort()
+{
+    m_callback = nullptr;
+    m_onAd = nullptr;
+    m_adStateChanged.End();
+    OnAborted.Raise();
 }
 
 void RewardedManager::OnAdStateChanged(AdState state)
@@ -124,9 +143,9 @@ void RewardedManager::Complete(bool isFreeAfter)
 {
     if (std::exchange(m_isAccepted, true)) return;
 
-    m_analytics.SendStatus(true);
+    m_analytics.SendStatus(m_isSpecial ? AnalyticsStatus::GivenBySpecialButton : AnalyticsStatus::Given);
     Tell({.State = RewardedState::CompletedAd,
-        .Count = m_item.CountRewards,
+        .Count = m_isSpecial ? m_item.SpecialCountReward : m_item.CountRewards,
         .IsFreeKey = m_isFree,
         .IsFreeAfter = isFreeAfter});
 }
@@ -138,15 +157,16 @@ void RewardedManager::GiveWithoutVideo()
 
 void RewardedManager::Finish()
 {
-    if (!m_isAccepted) m_analytics.SendStatus(false);
+    if (!m_isAccepted) m_analytics.SendStatus(AnalyticsStatus::Nothing);
     const RewardCallback callback = std::exchange(m_callback, nullptr);
     if (callback) callback({});
 }
 
 void RewardedManager::OpenScene(OpenReason reason)
 {
-    const AnalyticsPopup look =
-        m_item.Sprite.empty() ? AnalyticsPopup::text_based : AnalyticsPopup::icon_based;
+    const AnalyticsPopup look = !m_item.CustomContent.empty() ? AnalyticsPopup::custom
+                                : m_item.Sprite.empty()       ? AnalyticsPopup::text_based
+                                                              : AnalyticsPopup::icon_based;
     m_reason = reason;
     m_analytics = reason == OpenReason::no_ads
                       ? RewardedAnalytics(m_item.Placement, AnalyticsPopup::no_ads, 1)

@@ -60,6 +60,9 @@ public:
     /// A free reward needs no video. An offer that has begun stays as it is.
     void SetFreeStatus(const std::string& rewardKey, bool isFree);
     void GetReward(const std::string& rewardKey, RewardCallback callback);
+    /// The pop-up closes, and the caller hears nothing more.
+    void Abort();
+    engine::Event<RewardedManager> OnAborted;
 
     // For the pop-up.
 
@@ -77,6 +80,7 @@ public:
     void TellPopupShown();
     void SendPopupAction(AnalyticsAction action);
     void ShowReward(AdCallback onAd);
+    void ShowBySpecial(AdCallback onAd);
     /// After the last try without a video.
     void GiveWithoutVideo();
     /// However it went: the scene follows.
@@ -88,6 +92,7 @@ private:
     void Tell(const RewardedProgress& progress);
     void Fail(std::string message);
     void OnAdStateChanged(native_bridge::AdState state);
+    void GiveAtOnce();
     void Complete(bool isFreeAfter);
     void Finish();
     void OpenScene(OpenReason reason);
@@ -106,6 +111,7 @@ private:
     AdCallback m_onAd; ///< the pop-up's
     bool m_isFree = false;
     bool m_isAccepted = false;
+    bool m_isSpecial = false;
     RewardedAnalytics m_analytics;
     engine::Subscription m_adStateChanged; ///< while a video is asked for or seen
 };

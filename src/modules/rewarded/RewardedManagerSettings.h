@@ -28,6 +28,11 @@ struct RewardedItem
     std::string DescriptionLocalizationKey;
     std::string ButtonOkKey;
     std::string ButtonCancelKey;
+    /// A template in place of picture and text.
+    std::string CustomContent;
+    /// With a price there is another button, which gives so many without a video. It takes no payment.
+    int SpecialPrice = 0;
+    int SpecialCountReward = 0;
 
     using Fields = std::tuple<persistence::Member<&RewardedItem::Key>,
         persistence::Member<&RewardedItem::Placement>, persistence::Member<&RewardedItem::FreeAfter>,
@@ -35,7 +40,9 @@ struct RewardedItem
         persistence::Member<&RewardedItem::TitleKey>, persistence::Member<&RewardedItem::Sprite>,
         persistence::Member<&RewardedItem::WithCounter>,
         persistence::Member<&RewardedItem::DescriptionLocalizationKey>,
-        persistence::Member<&RewardedItem::ButtonOkKey>, persistence::Member<&RewardedItem::ButtonCancelKey>>;
+        persistence::Member<&RewardedItem::ButtonOkKey>, persistence::Member<&RewardedItem::ButtonCancelKey>,
+        persistence::Member<&RewardedItem::CustomContent>, persistence::Member<&RewardedItem::SpecialPrice>,
+        persistence::Member<&RewardedItem::SpecialCountReward>>;
 };
 
 struct RewardedManagerSettings

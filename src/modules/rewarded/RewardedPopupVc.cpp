@@ -1,6 +1,7 @@
 #include "modules/rewarded/RewardedPopupVc.h"
 
 #include "core/di/ProjectContext.h"
+#include "engine/Template.h"
 #include "engine/Type.h"
 #include "engine/draw/SpriteLibrary.h"
 #include "localization/TextOf.h"
@@ -20,9 +21,14 @@ void RewardedPopupVc::OnInit()
 void RewardedPopupVc::ShowLogic(const ui::Action& onComplete)
 {
     const RewardedItem& item = m_manager->Item();
-    const bool hasPicture = !item.Sprite.empty();
+    const bool isCustom = !IsNoAd() && !item.CustomContent.empty();
+    const bool hasPicture = !isCustom && !item.Sprite.empty();
+    m_custom->SetActive(isCustom);
+    if (isCustom) engine::MakeFromTemplate(item.CustomContent, *m_custom);
+    m_specialRow->SetActive(item.SpecialPrice > 0);
+    m_specialLabel->SetText(fmt::format("Price: {} for {}", item.SpecialPrice, item.SpecialCountReward));
     m_offer->SetActive(!IsNoAd() && hasPicture);
-    m_description->Owner().SetActive(!IsNoAd() && !hasPicture);
+    m_description->Owner().SetActive(!IsNoAd() && !isCustom && !hasPicture);
     m_noVideo->SetActive(IsNoAd());
     if (hasPicture) m_picture->SetSprite(engine::FindSprite(item.Sprite));
     m_counter->SetActive(item.WithCounter);
@@ -53,12 +59,17 @@ void RewardedPopupVc::OnSubscribe()
         [this]
         {
             m_cancelButton->SetIsInteractable(false);
-            m_manager->ShowReward(
-                [self = engine::ObjectRef(*this)](AdState state)
-                {
-                    if (self) self->OnAdStateChanged(state);
-                });
+            m_specialButton->SetIsInteractable(false);
+            m_manager->ShowReward(ListenToAd());
         });
+    m_subscriptions.Listen(m_specialButton->Clicked,
+        [this]
+        {
+            m_watchButton->LockWithoutChange();
+            m_manager->SendPopupAction(AnalyticsAction::custom_button);
+            m_manager->ShowBySpecial(ListenToAd());
+        });
+    m_subscriptions.Listen(m_manager->OnAborted, [this] { Close(); });
     m_subscriptions.Listen(m_watchButton->TryUsed, [this] { OnTryUsed(); });
     m_subscriptions.Listen(m_cancelButton->Clicked,
         [this]
@@ -68,6 +79,14 @@ void RewardedPopupVc::OnSubscribe()
         });
     m_watchButton->Subscribe();
     if (IsNoAd() && m_manager->NeedForceAttempt()) m_watchButton->ClickAutomatically();
+}
+
+RewardedManager::AdCallback RewardedPopupVc::ListenToAd()
+{
+    return [self = engine::ObjectRef(*this)](AdState state)
+    {
+        if (self) self->OnAdStateChanged(state);
+    };
 }
 
 void RewardedPopupVc::OnUnsubscribe()
@@ -102,6 +121,7 @@ void RewardedPopupVc::OnAdStateChanged(AdState state)
 void RewardedPopupVc::Unlock()
 {
     m_cancelButton->SetIsInteractable(true);
+    m_specialButton->SetIsInteractable(true);
     m_watchButton->Unlock();
 }
 

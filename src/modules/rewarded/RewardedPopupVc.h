@@ -25,6 +25,10 @@ public:
         type("WatchButton", &RewardedPopupVc::m_watchButton);
         type("CancelButton", &RewardedPopupVc::m_cancelButton);
         type("CancelLabel", &RewardedPopupVc::m_cancelLabel);
+        type("Custom", &RewardedPopupVc::m_custom);
+        type("SpecialRow", &RewardedPopupVc::m_specialRow);
+        type("SpecialButton", &RewardedPopupVc::m_specialButton);
+        type("SpecialLabel", &RewardedPopupVc::m_specialLabel);
     }
 
     std::string ScreenId() const override { return "rewarded_popup"; }
@@ -40,6 +44,8 @@ protected:
 private:
     bool IsNoAd() const { return m_manager->Reason() == OpenReason::no_ads; }
     void OnAdStateChanged(native_bridge::AdState state);
+    /// What happens to a video that this pop-up has asked for.
+    RewardedManager::AdCallback ListenToAd();
     void OnTryUsed();
     void Unlock();
     void Close() { Manager().Close<RewardedPopupVc>(false); }
@@ -54,6 +60,10 @@ private:
     engine::ObjectRef<RewardedAdButton> m_watchButton;
     engine::ObjectRef<engine::Button> m_cancelButton;
     engine::ObjectRef<engine::Text> m_cancelLabel;
+    engine::ObjectRef<engine::Object> m_custom;
+    engine::ObjectRef<engine::Object> m_specialRow;
+    engine::ObjectRef<engine::Button> m_specialButton;
+    engine::ObjectRef<engine::Text> m_specialLabel;
     RewardedManager* m_manager = nullptr;
     int m_triesUsed = 0;
     bool m_isCompleted = false;
