@@ -51,7 +51,7 @@ void TapPlayer::Step()
     else if (window != "game_screen")
     {
         for (const char* name : {"ContinueButton", "NeverPlayedButton", "AcceptButton", "OkButton",
-                 "FirstButton", "NewGameButton", "HandPivot"})
+                 "FirstButton", "NextButton", "NewGameButton", "HandPivot"})
             if (tap(name)) return;
     }
     else
