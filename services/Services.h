@@ -5,6 +5,7 @@
 #include "services/DailyService.h"
 #include "services/EventsService.h"
 #include "services/KavsService.h"
+#include "services/LiveOpsService.h"
 #include "services/ProfileService.h"
 #include "services/StandIn.h"
 #include "services/TournamentsService.h"
@@ -21,6 +22,7 @@ struct Services
         Server.Add(Daily);
         Server.Add(Events);
         Server.Add(Kavs);
+        Server.Add(LiveOps);
         Server.Add(Profile);
         Server.Add(Tournaments);
         Kavs.SetResource("packages/tournament", engine::ReadAsset("packages/tournament.bundle"));
@@ -31,6 +33,7 @@ struct Services
     DailyService Daily;
     EventsService Events;
     KavsService Kavs;
+    LiveOpsService LiveOps;
     TournamentsService Tournaments;
     StandIn Server;
 };

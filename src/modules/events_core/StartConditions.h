@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/DateTime.h"
-#include "engine/Event.h"
+#include "modules/common/StartConditions.h"
 #include "modules/events_core/EventsAdapters.h"
 #include "native_bridge/IVellAppController.h"
 #include "persistence/records/Collections.h"
@@ -21,28 +20,7 @@ enum class EventConditionType : std::uint32_t
     ImpossibleToLaunch = 100,
 };
 
-/// Something that an event waits for. What has come true once stays so.
-class IEventStartCondition
-{
-public:
-    virtual ~IEventStartCondition() = default;
-
-    bool IsReached() const { return m_isReached; }
-    /// Calls back once, perhaps inside this call. Its wait ends with it.
-    void Start(std::function<void()> onReached);
-    /// Of the event, when the condition sets it. Known once it has started.
-    virtual std::optional<engine::DateTime> TryGetStartDate() const { return {}; }
-
-protected:
-    virtual void OnStart() = 0;
-    void Reach();
-
-private:
-    std::function<void()> m_onReached;
-    bool m_isReached = false;
-};
-
-using EventStartConditionList = std::vector<std::unique_ptr<IEventStartCondition>>;
+using CommonEventStartConditions = common::StartConditions;
 
 /// Makes conditions of what an event's configuration says.
 class SubControllerStartConditions
@@ -55,35 +33,15 @@ public:
     }
 
     /// Unknown kinds are left out.
-    EventStartConditionList GetConditions(
+    common::StartConditionList GetConditions(
         const persistence::Dictionary<std::uint32_t, std::uint32_t>& conditions) const;
 
 private:
-    std::unique_ptr<IEventStartCondition> Make(EventConditionType type, std::uint32_t value) const;
+    std::unique_ptr<common::IStartCondition> Make(EventConditionType type, std::uint32_t value) const;
 
     native_bridge::IVellAppInfo& m_app;
     IEventsAdapterTutorial& m_tutorial;
     IEventsAdapterLevels& m_levels;
-};
-
-/// All that an event waits for. It may be aborted, started anew or destroyed from its own callback.
-class CommonEventStartConditions
-{
-public:
-    /// Calls back once all of them are reached, perhaps inside this call; without any, at once.
-    void Start(EventStartConditionList conditions, std::function<void()> onReached);
-    void Abort() { m_wait.reset(); }
-    /// The earliest one that a condition sets.
-    std::optional<engine::DateTime> TryGetStartDate() const;
-
-private:
-    struct Wait
-    {
-        EventStartConditionList Conditions;
-        std::function<void()> OnReached;
-    };
-
-    std::shared_ptr<Wait> m_wait;
 };
 
 } // namespace modules::events_core

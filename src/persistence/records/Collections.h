@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstddef>
 #include <optional>
+#include <string>
 #include <unordered_map>
 #include <utility>
 #include <vector>
@@ -15,6 +16,22 @@ template <class T>
 struct Array : std::vector<T>
 {
     using std::vector<T>::vector;
+};
+
+/// A list from outside, in JSON: an element that can't be read is left out, and the others count.
+template <class T>
+struct TolerantList : std::vector<T>
+{
+    struct Fault
+    {
+        T Element; ///< with all that could be read
+        /// The first one that could not; empty when the element was no object.
+        std::string Member;
+    };
+
+    using std::vector<T>::vector;
+
+    std::vector<Fault> LeftOut;
 };
 
 /// Keeps its entries in the order in which their keys came in, also in files and texts.

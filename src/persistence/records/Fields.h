@@ -106,6 +106,8 @@ template <class T>
 inline constexpr bool IsSequence<std::vector<T>> = true;
 template <class T>
 inline constexpr bool IsSequence<Array<T>> = true;
+template <class T>
+inline constexpr bool IsSequence<TolerantList<T>> = true;
 
 template <class T>
 inline constexpr bool IsDictionary = false;

@@ -115,6 +115,8 @@ public:
             ForEachMember([&](const std::string& name, JsonNode node)
                 { node.TakeInto(value[KeyFrom<typename T::Entry::first_type>(name)]); });
         }
+        else if constexpr (requires { value.LeftOut; })
+            TakeTolerantly(value);
         else if constexpr (IsSequence<T>)
         {
             value.clear();
@@ -131,6 +133,42 @@ public:
     }
 
 private:
+    template <Record T>
+    void TakeTolerantly(TolerantList<T>& list) const
+    {
+        list = {};
+        ForEachElement(
+            [&](JsonNode node)
+            {
+                T element{};
+                if (auto member = node.TakeMembers(element))
+                    list.LeftOut.push_back({std::move(element), std::move(*member)});
+                else
+                    list.push_back(std::move(element));
+            });
+    }
+    /// Answers the first one that can't be read.
+    template <Record T>
+    std::optional<std::string> TakeMembers(T& record) const
+    {
+        std::optional<std::string> unread;
+        const auto attempt = [&](const std::string& name, const auto& take)
+        {
+            try
+            {
+                take();
+            }
+            catch (const SerializationError&)
+            {
+                if (!unread) unread = name;
+            }
+        };
+        const auto takeMember = [&](const std::string& name, JsonNode node)
+        { attempt(name, [&] { TakeMember(record, name, node); }); };
+        attempt("", [&] { ForEachMember(takeMember); });
+        return unread;
+    }
+
     /// The field of this name; without one, that of the same letters whatever their case.
     template <Record T>
     static std::string_view FieldFor(std::string_view name)

@@ -109,4 +109,17 @@ TEST_CASE("Json: a text that does not fit is an ordinary failure")
     }
 }
 
+TEST_CASE("Json: an odd element of a tolerant list doesn't cost the others")
+{
+    TolerantList<JsonEvent> list;
+    REQUIRE(FromJson(R"([{"id":1},{"Share":[],"Kind":"Map","id":2},"x",{"id":4}])", list));
+    REQUIRE(list.size() == 2);
+    CHECK(list[1].id == 4);
+    REQUIRE(list.LeftOut.size() == 2);
+    CHECK(list.LeftOut[0].Member == "Share");
+    CHECK(list.LeftOut[0].Element.id == 2);
+    CHECK(list.LeftOut[1].Member.empty());
+    CHECK_FALSE(FromJson("{}", list));
+}
+
 } // namespace persistence

@@ -1,14 +1,13 @@
-#include "modules/events_core/EventThemesProvider.h"
+#include "modules/common/PackageThemes.h"
 
 #include "core/bundles/BundleText.h"
 
 #include <nlohmann/json.hpp>
 
-namespace modules::events_core
+namespace modules::common
 {
 
-std::optional<EventThemesProvider> EventThemesProvider::Load(
-    core::ContentBundle& bundle, std::string_view name)
+std::optional<PackageThemes> PackageThemes::Load(core::ContentBundle& bundle, std::string_view name)
 {
     const auto read = [&](const std::string& text)
     {
@@ -21,16 +20,16 @@ std::optional<EventThemesProvider> EventThemesProvider::Load(
             loaded->SettingName = theme;
             settings.push_back(std::move(*loaded));
         }
-        return EventThemesProvider(std::move(settings));
+        return PackageThemes(std::move(settings));
     };
     return core::ReadBundleText(bundle, name, read);
 }
 
-const themes::ThemeSetting* EventThemesProvider::ForTheme(std::string_view themeName) const
+const themes::ThemeSetting* PackageThemes::ForTheme(std::string_view themeName) const
 {
     const auto found = std::ranges::find(m_settings, themeName, &themes::ThemeSetting::SettingName);
     if (found != m_settings.end()) return &*found;
     return m_settings.empty() ? nullptr : &m_settings.front();
 }
 
-} // namespace modules::events_core
+} // namespace modules::common

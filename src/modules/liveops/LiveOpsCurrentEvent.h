@@ -1,0 +1,84 @@
+#pragma once
+
+#include "modules/common/DateTimer.h"
+#include "modules/liveops/LiveOpsSubControllerEventsPrepare.h"
+#include "modules/liveops/LiveOpsThemeProvider.h"
+#include "ui/windows/IWindowsManager.h"
+
+namespace modules::liveops
+{
+
+/// The one event that the player has at a time: from the choice over its end to the moment when the player
+/// knows how it went.
+class LiveOpsCurrentEvent final : public ILiveOpsEventRunner, private ILiveOpsEventListener
+{
+public:
+    struct Services
+    {
+        persistence::ProgressCollection& Progress;
+        LiveOpsSubControllerCommonProgress& Common;
+        LiveOpsResourceManager& Resources;
+        LiveOpsEventStates& Statistics;
+        ILiveOpsAppStateSender& App;
+        ILiveOpsAwards& Awards;
+        ILiveOpsUiAdapter& Ui;
+        ui::IWindowsManager& Windows;
+        native_bridge::IFreeSpace& FreeSpace;
+    };
+    explicit LiveOpsCurrentEvent(const Services& services);
+    ~LiveOpsCurrentEvent() override;
+
+    /// Another one, or none. What the old one had brought along is gone by then.
+    engine::Event<LiveOpsCurrentEvent> EventChanged;
+    /// Also of one that was only a candidate.
+    engine::Event<LiveOpsCurrentEvent, LiveOpsEvent&> EventStateChanged;
+    /// More of the current one can be shown.
+    engine::Event<LiveOpsCurrentEvent, LiveOpsEvent&> EventInitializationStateChanged;
+    engine::Event<LiveOpsCurrentEvent, int, const std::vector<LiveOpsRewardItem_v3>&> ApplyReward;
+    engine::Event<LiveOpsCurrentEvent, int, LiveOpsEventState> EventFinished;
+
+    /// Null without one.
+    LiveOpsEvent* Current() const override { return m_current.get(); }
+
+    void OnConfigLoaded(const LiveOpsConfig& config, bool isFromCache, bool isChanged);
+    /// -1 unless the player knows the event and may still hear how it went.
+    int GetCurrentEventIdForBackend() const;
+
+    /// Whether the current one is over; without one, whether another can begin.
+    void UpdateState(bool allowFinish);
+    /// Whether its package names one.
+    bool HasEventScreen() const;
+    /// The player knows how it went. Nothing happens when it isn't the current one.
+    void SetEventFinished(int eventId);
+
+private:
+    void SetNewCurrentEvent(LiveOpsEventPtr event) override;
+    void RecordFinish(const LiveOpsEventConfig& config, LiveOpsEventProgress progress) override;
+
+    void OnEventStateChanged(LiveOpsEvent& event) override;
+    void OnPackageValidated(LiveOpsEvent& event, LiveOpsResourceType type) override;
+    void OnCanShow(LiveOpsEvent& event) override;
+    void OnConditionsReached() override { m_selection.TryToSelectEvent(); }
+    void OnApplyEventRewards(int eventId, const std::vector<LiveOpsRewardItem_v3>& rewards) override;
+
+    void Finalize();
+    void SetWindows(const LiveOpsBundleData& data);
+    void OnUiTimeFinished();
+    void ReportDownload(const EventToDownload& event);
+
+    Services m_services;
+    LiveOpsEventInitializationData m_shared;
+    LiveOpsSubControllerEventsPrepare m_selection;
+    LiveOpsEventPtr m_current;
+    LiveOpsThemeProvider m_themes;
+    std::shared_ptr<ui::UiSceneSettingsBase> m_windowSettings; ///< of the current event
+    common::DateTimer m_finish;
+    common::DateTimer m_uiFinish;
+    bool m_isCacheClean = false;
+    std::array<engine::Subscription, 3> m_subscriptions;
+};
+
+/// Why something couldn't be had, for the statistics. Without an event it was the list of events.
+void ReportLiveOpsFailure(const LiveOpsAnalyticsMeta& event, const core::IFallbackData& reason);
+
+} // namespace modules::liveops

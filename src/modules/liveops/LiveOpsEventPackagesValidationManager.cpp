@@ -1,0 +1,153 @@
+#include "modules/liveops/LiveOpsEventPackagesValidationManager.h"
+
+#include "core/RoutineRunner.h"
+#include "core/bundles/BundleOpening.h"
+#include "core/bundles/BundleText.h"
+#include "net/SafePath.h"
+
+#include <fmt/format.h>
+
+namespace modules::liveops
+{
+
+namespace
+{
+
+using Type = LiveOpsResourceType;
+using BundlePtr = std::shared_ptr<core::ContentBundle>;
+
+constexpr Type AllTypes[] = {Type::Banner, Type::ResourcePack, Type::Localization, Type::LevelsPack};
+
+engine::Routine TakeWhenOpen(core::BundleOpening opening, std::function<void(const BundlePtr&)> take)
+{
+    co_await core::WaitFor(opening);
+    take(opening.Bundle());
+}
+
+/// The templates are the program's own: a package can't lead anywhere else.
+bool AreTemplates(const std::vector<std::string>& names)
+{
+    return std::ranges::all_of(names, [](const std::string& name) { return net::IsSafePath(name); });
+}
+
+} // namespace
+
+LiveOpsEventPackagesValidationManager::LiveOpsEventPackagesValidationManager(
+    const LiveOpsEventConfig& config, const CacheManager& cache, std::string bannerType, Listener listener)
+    : m_config(config), m_cache(cache), m_bannerType(std::move(bannerType)), m_listener(std::move(listener)),
+      m_isInternalBanner(!config.banner_pack)
+{
+    if (m_isInternalBanner) m_states[std::size_t(Type::Banner)] = State::Valid;
+}
+
+void LiveOpsEventPackagesValidationManager::AllowValidation()
+{
+    if (std::exchange(m_isValidationAllowed, true)) return;
+    for (const Type type : AllTypes)
+        if (StateOf(type) == State::Downloaded) Validate(type);
+}
+
+void LiveOpsEventPackagesValidationManager::SetPackageDownloaded(Type type)
+{
+    if (IsPackageDownloaded(type)) return;
+    m_states[std::size_t(type)] = State::Downloaded;
+    if (m_isValidationAllowed) Validate(type);
+}
+
+void LiveOpsEventPackagesValidationManager::Validate(Type type)
+{
+    if (type == Type::LevelsPack) return Settle(type, m_listener.ValidateLevels().Error());
+
+    for (const LiveOpsEventConfig::Package& package : m_config.Packages())
+        if (package.Id.Type == type)
+            core::RoutineRunner::StartCor(
+                TakeWhenOpen(core::BundleOpening::Begin(m_cache.GetFilePath(package.Id)),
+                    [this, type, isThere = std::weak_ptr(m_isThere)](const BundlePtr& bundle)
+                    {
+                        if (!isThere.expired()) TakeBundle(type, bundle);
+                    }));
+}
+
+void LiveOpsEventPackagesValidationManager::TakeBundle(Type type, const BundlePtr& bundle)
+{
+    if (type == Type::Banner)
+    {
+        auto texts = bundle ? localization::LoadLanguages(*bundle, "Languages") : std::nullopt;
+        const bool isValid = texts && TakeBanner(bundle);
+        if (isValid) m_resources.BannerTexts = std::move(*texts);
+        const std::string kind = m_bannerType.empty() ? "" : "_type_" + m_bannerType;
+        Settle(type, isValid ? "" : "wrong_banner" + kind);
+    }
+    else if (type == Type::ResourcePack)
+    {
+        const bool isValid = bundle && TakeResources(bundle) && (!m_isInternalBanner || TakeBanner(bundle));
+        Settle(type, isValid ? "" : "wrong_resources");
+    }
+    else
+    {
+        auto texts = bundle ? localization::LoadLanguages(*bundle, "Languages") : std::nullopt;
+        if (texts) m_resources.Texts = std::move(*texts);
+        Settle(type, texts ? "" : "wrong_localization");
+    }
+}
+
+bool LiveOpsEventPackagesValidationManager::TakeBanner(const BundlePtr& bundle)
+{
+    auto data = core::LoadBundleRecord<LiveOpsBannerData>(*bundle, "LiveOpsBannerData");
+    if (!data || !AreTemplates({data->BannerPhone, data->BannerTablet})) return false;
+
+    m_resources.BannerData = std::move(*data);
+    m_resources.BannerThemes = common::PackageThemes::Load(*bundle, "BannerThemes");
+    m_resources.BannerPack = bundle;
+    return true;
+}
+
+bool LiveOpsEventPackagesValidationManager::TakeResources(const BundlePtr& bundle)
+{
+    auto data = core::LoadBundleRecord<LiveOpsBundleData>(*bundle, "LiveOpsBundleData");
+    if (!data || !AreTemplates(data->WindowsPhone) || !AreTemplates(data->WindowsTablet)) return false;
+
+    m_resources.BundleData = std::move(*data);
+    for (auto [name, colour] : {std::pair("EventTopColor", &LiveOpsBundleData::EventTopColor),
+             std::pair("EventBottomColor", &LiveOpsBundleData::EventBottomColor)})
+        m_resources.BundleData.*colour = bundle->Load<engine::Colour>(name).value_or(engine::Colour());
+    m_resources.Themes = common::PackageThemes::Load(*bundle, "Themes");
+    m_resources.ResourcePack = bundle;
+    return true;
+}
+
+void LiveOpsEventPackagesValidationManager::Settle(Type type, const std::string& fault)
+{
+    if (!fault.empty())
+        return LiveOpsAnalytics::LiveopsValidationError(
+            {m_config.analytics_id, m_config.id}, LiveOpsAnalytics::FailReason::content, fault);
+
+    m_states[std::size_t(type)] = State::Valid;
+    m_listener.OnValidated(type);
+}
+
+bool LiveOpsEventPackagesValidationManager::IsPackagesDownloadedAll() const
+{
+    return std::ranges::all_of(AllTypes, [this](Type type) { return IsPackageDownloaded(type); });
+}
+
+bool LiveOpsEventPackagesValidationManager::IsPackagesValidAll() const
+{
+    return std::ranges::all_of(AllTypes, [this](Type type) { return IsPackageValid(type); });
+}
+
+bool LiveOpsEventPackagesValidationManager::CanShowBanner() const
+{
+    return m_isInternalBanner ? IsPackageValid(Type::ResourcePack) && IsPackageValid(Type::Localization)
+                              : IsPackageValid(Type::Banner);
+}
+
+std::vector<PackId> LiveOpsEventPackagesValidationManager::GetAllowedToUpdatePacks() const
+{
+    std::vector<PackId> packs;
+    for (const LiveOpsEventConfig::Package& package : m_config.Packages())
+        if (!IsPackageValid(package.Id.Type)) packs.push_back(package.Id);
+    return packs;
+}
+
+} // namespace modules::liveops

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "core/bundles/ContentBundle.h"
+#include "localization/LocalizationFile.h"
+#include "modules/common/PackageThemes.h"
+#include "modules/liveops/CacheManager.h"
+#include "modules/liveops/LiveOpsAnalytics.h"
+#include "modules/liveops/LiveOpsPackageRecords.h"
+
+namespace modules::liveops
+{
+
+/// What an event has brought along. Each part is there when its package is in order.
+struct LiveOpsEventResources
+{
+    LiveOpsBannerData BannerData;
+    /// Where the banner's pictures are.
+    std::shared_ptr<core::ContentBundle> BannerPack;
+    std::optional<common::PackageThemes> BannerThemes;
+    localization::LocalizationFiles BannerTexts;
+
+    LiveOpsBundleData BundleData;
+    std::shared_ptr<core::ContentBundle> ResourcePack;
+    std::optional<common::PackageThemes> Themes;
+
+    localization::LocalizationFiles Texts;
+};
+
+/// Which of an event's packages have come, and which are in order. They are looked at when the event is the
+/// current one, each once.
+class LiveOpsEventPackagesValidationManager
+{
+public:
+    struct Listener
+    {
+        /// Takes the levels out of their package, or says why not.
+        std::function<persistence::Outcome()> ValidateLevels;
+        std::function<void(LiveOpsResourceType)> OnValidated;
+    };
+
+    LiveOpsEventPackagesValidationManager(const LiveOpsEventConfig& config, const CacheManager& cache,
+        std::string bannerType, Listener listener);
+
+    /// Opens what has come, beside the main thread.
+    void AllowValidation();
+    void SetPackageDownloaded(LiveOpsResourceType type);
+
+    bool IsInternalBanner() const { return m_isInternalBanner; }
+    bool IsPackageDownloaded(LiveOpsResourceType type) const { return StateOf(type) != State::Missing; }
+    bool IsPackageValid(LiveOpsResourceType type) const { return StateOf(type) == State::Valid; }
+    bool IsPackagesDownloadedAll() const;
+    bool IsPackagesValidAll() const;
+    bool CanShowBanner() const;
+    /// What has no part in the event yet: a newer version may take its place.
+    std::vector<PackId> GetAllowedToUpdatePacks() const;
+
+    const LiveOpsEventResources& Resources() const { return m_resources; }
+
+private:
+    enum class State
+    {
+        Missing,
+        Downloaded,
+        Valid,
+    };
+
+    State StateOf(LiveOpsResourceType type) const { return m_states[std::size_t(type)]; }
+    void Validate(LiveOpsResourceType type);
+    void TakeBundle(LiveOpsResourceType type, const std::shared_ptr<core::ContentBundle>& bundle);
+    bool TakeBanner(const std::shared_ptr<core::ContentBundle>& bundle);
+    bool TakeResources(const std::shared_ptr<core::ContentBundle>& bundle);
+    /// Without a fault it is in order.
+    void Settle(LiveOpsResourceType type, const std::string& fault);
+
+    const LiveOpsEventConfig& m_config;
+    const CacheManager& m_cache;
+    std::string m_bannerType;
+    Listener m_listener;
+    bool m_isInternalBanner;
+    bool m_isValidationAllowed = false;
+    std::array<State, 4> m_states{};
+    LiveOpsEventResources m_resources;
+    /// Nothing that was opened is taken without it.
+    std::shared_ptr<const bool> m_isThere = std::make_shared<bool>(true);
+};
+
+} // namespace modules::liveops

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "modules/liveops/LiveOpsCurrentEvent.h"
+
+namespace modules::liveops
+{
+
+/// The levels of the current event, between its screen and the game. Without an event nothing happens.
+class LiveOpsLevelHooks
+{
+public:
+    LiveOpsLevelHooks(
+        LiveOpsCurrentEvent& event, ILiveOpsAppStateSender& app, persistence::IDataProvider& dataProvider)
+        : m_event(event), m_app(app), m_dataProvider(dataProvider)
+    {
+    }
+
+    /// The player wants this level. What is won already isn't played again. The game may ask at the tapped
+    /// button how a begun level goes on.
+    void RequestLevelStart(const LiveOpsLevel& level, engine::Object* playButton = nullptr);
+    /// Those that the game knows.
+    std::vector<LiveOpsRewardItem_v3> GetRewardsToShow(
+        const std::vector<LiveOpsRewardItem_v3>& rewards) const;
+
+    // Told by the game. Progress is a share of 1; times are seconds of play.
+
+    void OnLiveOpsLevelStarted(const std::string& levelId);
+    void OnLiveOpsLevelProgressChanged(const std::string& levelId, float progress);
+    void OnLevelFinish(const std::string& levelId, int time1S);
+    void OnLevelFailed(const std::string& levelId, float progress, int time1S);
+
+private:
+    LiveOpsAnalytics::LevelMeta MetaOf(const LiveOpsEvent& event, const std::string& levelId) const;
+
+    LiveOpsCurrentEvent& m_event;
+    ILiveOpsAppStateSender& m_app;
+    persistence::IDataProvider& m_dataProvider;
+};
+
+} // namespace modules::liveops

@@ -1,0 +1,114 @@
+#include "modules/liveops/LiveOpsStageBasedEvent.h"
+
+#include "engine/Log.h"
+
+#include <fmt/format.h>
+
+namespace modules::liveops
+{
+
+namespace
+{
+
+constexpr float SmallestProgress = 0.000001f;
+
+bool IsClose(float a, float b)
+{
+    return std::abs(a - b) < SmallestProgress;
+}
+
+} // namespace
+
+void LiveOpsStageBasedEvent::Initialize(const LiveOpsSequence& sequence, const std::string& version)
+{
+    LoadProgress();
+    if (m_levels.Version != version || m_levels.Levels.empty())
+    {
+        TakeSequence(sequence, version);
+        SaveProgress();
+    }
+    m_isInitialized = true;
+}
+
+void LiveOpsStageBasedEvent::LoadProgress()
+{
+    if (m_type == LiveOpsEventType::map)
+        m_levels = m_collection.GetProgress<MapProgress>(m_eventId).value_or(MapProgress());
+    else
+        m_levels = m_collection.GetProgress<LiveOpsPostcardLevelsProgress>(m_eventId).value_or(
+            LiveOpsPostcardLevelsProgress());
+}
+
+void LiveOpsStageBasedEvent::SaveProgress()
+{
+    if (m_type == LiveOpsEventType::map)
+        m_collection.SetProgress(m_eventId, MapProgress{m_levels});
+    else
+        m_collection.SetProgress(m_eventId, LiveOpsPostcardLevelsProgress{m_levels});
+}
+
+void LiveOpsStageBasedEvent::TakeSequence(const LiveOpsSequence& sequence, const std::string& version)
+{
+    const LiveOpsStageBasedProgress before = std::exchange(m_levels, {version, {}, sequence.Rewards});
+    const LiveOpsLevelState fresh =
+        m_type == LiveOpsEventType::map ? LiveOpsLevelState::Locked : LiveOpsLevelState::Unlocked;
+    for (const LiveOpsSequenceLevel& listed : sequence.Levels)
+    {
+        LiveOpsLevel level{.Stage = listed.S,
+            .Difficulty = listed.D,
+            .LevelNum = int(m_levels.Levels.size()) + 1,
+            .State = fresh,
+            .LevelId = listed.Id,
+            .BgId = listed.B};
+        if (const LiveOpsLevel* known = before.GetLevel(listed.Id))
+        {
+            level.State = known->State;
+            level.Progress = known->Progress;
+            level.ProgressData = known->ProgressData;
+        }
+        m_levels.Levels.push_back(std::move(level));
+    }
+    OpenNextLevel();
+}
+
+/// Something can always be played, also when the open level has gone with an earlier version.
+void LiveOpsStageBasedEvent::OpenNextLevel()
+{
+    LiveOpsLevel* next = m_levels.GetFirstIncompleteLevel();
+    if (next && next->State == LiveOpsLevelState::Locked) next->State = LiveOpsLevelState::Unlocked;
+}
+
+int LiveOpsStageBasedEvent::CompletePercent() const
+{
+    return m_isInitialized ? m_levels.GetCompleteCount() * 100 / int(m_levels.Levels.size()) : 0;
+}
+
+std::optional<LiveOpsStageBasedEvent::LevelResult> LiveOpsStageBasedEvent::SetLevelProgress(
+    std::string_view levelId, float progress)
+{
+    LiveOpsLevel* level = m_levels.GetLevel(levelId);
+    if (!level)
+    {
+        engine::LogWarning(fmt::format("[liveops] No level progress for levelId: {}", levelId));
+        return {};
+    }
+    progress = std::clamp(progress, 0.f, 1.f);
+    if (level->State == LiveOpsLevelState::Complete || IsClose(level->Progress, progress)) return {};
+
+    LevelResult result{.IsComplete = IsClose(progress, 1), .Stage = level->Stage};
+    level->Progress = progress;
+    level->State = result.IsComplete ? LiveOpsLevelState::Complete : LiveOpsLevelState::Played;
+    result.IsStageFinished = result.IsComplete && m_levels.GetIncompleteCount(level->Stage) == 0;
+    const std::size_t next = std::size_t(level - m_levels.Levels.data()) + 1;
+    const bool opensNext = result.IsComplete && next < m_levels.Levels.size() &&
+                           m_levels.Levels[next].State == LiveOpsLevelState::Locked;
+    if (opensNext) m_levels.Levels[next].State = LiveOpsLevelState::Unlocked;
+    SaveProgress();
+
+    const LiveOpsLevel changed = *level;
+    if (opensNext) ProgressChanged.Raise(m_levels.Levels[next]);
+    ProgressChanged.Raise(changed);
+    return result;
+}
+
+} // namespace modules::liveops

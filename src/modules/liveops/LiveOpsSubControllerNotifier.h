@@ -1,0 +1,22 @@
+#pragma once
+
+#include "modules/liveops/LiveOpsEvent.h"
+
+namespace modules::liveops
+{
+
+/// A reminder of an event, on the device's clock.
+struct NotificationData
+{
+    std::uint32_t Id = 0; ///< one for each kind of reminder
+    std::string Title;
+    std::string Text;
+    engine::DateTime TimeToShow;
+    int Priority = 0;
+    bool Condition = true;
+};
+
+/// What to remind an absent player of; the event may be missing.
+std::vector<NotificationData> GetNotifications(const LiveOpsEvent* event);
+
+} // namespace modules::liveops
