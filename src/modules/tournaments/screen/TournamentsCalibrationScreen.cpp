@@ -79,7 +79,6 @@ void TournamentsCalibrationScreenController::OnSubscribe()
             [this, action, call = std::move(call)]
             {
                 Tell(action);
-                m_ui.Adapter.RequestClickSound();
                 call();
             });
     };

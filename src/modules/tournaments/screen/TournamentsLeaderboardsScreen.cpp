@@ -67,7 +67,6 @@ void TournamentsLeaderboardsScreenController::OnSubscribe()
             [this, action, call = std::move(call)]
             {
                 Tell(action);
-                m_ui.Adapter.RequestClickSound();
                 call();
             });
     };

@@ -28,10 +28,24 @@ common::PopupPage PageWithText(const std::string& name, const std::string& key)
     return {TournamentsBundleData::TemplateName(name), common::PicturePage({}, TournamentText(key)).Fill};
 }
 
+/// Each step from one page to another.
+std::function<void(int)> TellSteps(const std::string& name, PopupType type, const std::string& placement)
+{
+    return [name, type, placement, step = 1](int index) mutable
+    {
+        const int from = std::exchange(step, index + 1);
+        if (from == step) return;
+        TournamentsAnalytics::TournamentScreenActionWithStep(
+            name, type, from < step ? CloseAction::continue_ : CloseAction::back, from);
+        TournamentsAnalytics::TournamentScreenWithStep(name, type, placement, step);
+    };
+}
+
 /// One page and one button.
 common::PagesPopupSettings MakeFinishPopUp(TournamentsUiController& ui, std::string screenId, PopupType type,
     const std::string& texts, std::vector<common::PopupPage> pages)
 {
+    const CloseAction lastAction = pages.size() > 1 ? CloseAction::collect : CloseAction::ok;
     const std::string name = ui.Tournaments.Events.Current()->Name();
     const auto* top = ui.Adapter.GetWindowsManager()->GetTop();
     TournamentsAnalytics::TournamentScreen(name, type, top ? top->ScreenId() : "");
@@ -40,11 +54,12 @@ common::PagesPopupSettings MakeFinishPopUp(TournamentsUiController& ui, std::str
         .ButtonNext = TournamentText("common_continue"),
         .ButtonDone = TournamentText("tournaments_ok"),
         .Pages = std::move(pages),
-        .OnButtonPressed = [&ui, name, type](bool isLastPage)
+        .OnButtonPressed =
+            [name, type, lastAction](bool isLastPage)
         {
-            if (isLastPage) TournamentsAnalytics::TournamentScreenAction(name, type, CloseAction::ok);
-            ui.Adapter.RequestClickSound();
-        }};
+            if (isLastPage) TournamentsAnalytics::TournamentScreenAction(name, type, lastAction);
+        },
+        .OnPageChanged = TellSteps(name, type, {})};
 }
 
 } // namespace
@@ -73,22 +88,13 @@ void TournamentsUiController::ShowTutorialPopUp()
         .ButtonDone = TournamentText("tournaments_ok"),
         .Pages = std::move(pages),
         .OnButtonPressed =
-            [this, name, count](bool isLastPage)
+            [name, count](bool isLastPage)
         {
             if (isLastPage)
                 TournamentsAnalytics::TournamentScreenActionWithStep(
                     name, PopupType::tr_onboarding, CloseAction::ok, count);
-            Adapter.RequestClickSound();
         },
-        .OnPageChanged =
-            [name, placement, step = 1](int index) mutable
-        {
-            const int from = std::exchange(step, index + 1);
-            if (from == step) return;
-            TournamentsAnalytics::TournamentScreenActionWithStep(name, PopupType::tr_onboarding,
-                from < step ? CloseAction::continue_ : CloseAction::back, from);
-            TournamentsAnalytics::TournamentScreenWithStep(name, PopupType::tr_onboarding, placement, step);
-        }};
+        .OnPageChanged = TellSteps(name, PopupType::tr_onboarding, placement)};
     windows->OpenWith<common::TutorialPopup>(settings, true);
 }
 
@@ -178,7 +184,6 @@ void TournamentsUiController::ShowAlert(Alert alert, ui::Action onClosed)
 
     const auto close = [this, onClosed = std::move(onClosed)]
     {
-        Adapter.RequestClickSound();
         if (auto* manager = Adapter.GetWindowsManager()) manager->Back();
         if (onClosed) onClosed();
     };

@@ -149,7 +149,6 @@ void TournamentsUiController::OpenLoadingScreen(const std::string& placement)
                                                  if (number != m_loading) return;
                                                  ++m_loading; // the player doesn't wait any more
                                                  Tournaments.Events.SetListening(true);
-                                                 Adapter.RequestClickSound();
                                              }),
         true);
     Tournaments.Backend.RequestTournamentInfo(RequestReason::click,

@@ -18,6 +18,7 @@ public:
     /// A pop-up waits for its moment. The game calls `TryShowPendingPopUp` then, perhaps at once.
     virtual void RequestShowPopUp() = 0;
     virtual void CancelRequestShowPopup() = 0;
+    /// For what isn't a button of the kit: those are heard by themselves.
     virtual void RequestClickSound() = 0;
     virtual void ShowHelpCenter() = 0;
 };

@@ -53,7 +53,6 @@ void TournamentsWidgetController::Subscribe()
         []
         {
             auto* ui = TournamentsUiController::Instance();
-            ui->Adapter.RequestClickSound();
             ui->OnWidgetClicked();
         });
     m_buttons.Listen(m_retryButton->Clicked, [this] { Retry(); });
