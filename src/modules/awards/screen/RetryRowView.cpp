@@ -25,6 +25,8 @@ void RetryRowView::SetupView(AwardsManager& awards, Download download, std::func
     m_updated = awards.Catalog.OnUpdated.Subscribe([this](bool isUpToDate) { OnUpdated(isUpToDate); });
     m_countChanged = awards.AwardsCountChanged.Subscribe([this] { Update(); });
 
+    // What began without a network would wait a minute for its next attempt.
+    awards.Catalog.ForceLastAttemptUpdateAwardsCatalog();
     const bool isReachable = platform::Application::Current().HasNetwork();
     if (download == Download::IfNeeded && isReachable && !awards.Catalog.IsUpdating()) StartDownload();
     const bool isLoading = awards.Catalog.IsUpdating() && !awards.Catalog.IsCatalogDownloaded();
