@@ -32,10 +32,10 @@ std::string MedalOf(AwardGiver giver, std::uint32_t place)
     }
 }
 
-/// Those that come every week, one after the other, as long as nobody tells more.
+/// Those that come every week as long as nobody tells more; of tournaments there are several.
 std::uint32_t UsualPlaces(AwardGiver giver)
 {
-    return giver == AwardGiver::Events ? 2 : giver == AwardGiver::LiveOps ? 6 : 4;
+    return giver == AwardGiver::Events ? 2 : giver == AwardGiver::LiveOps ? 6 : PlaceCount;
 }
 
 } // namespace
