@@ -32,12 +32,15 @@ struct AwardsScreenTest
         Awards().ClaimAward({.AwardId = Cup(monthsAgo), .Type = AwardType::Challenge});
         Awards().SetChallengeAwardValues({Cup(monthsAgo), days, of});
     }
+    static std::uint32_t Medal(std::uint32_t number)
+    {
+        return services::AwardId(services::AwardGiver::Tournaments,
+            services::WeekOf(engine::VirtualClock::DefaultStart) - number / 4, number % 4);
+    }
     static void ClaimMedals(std::uint32_t count)
     {
         for (std::uint32_t i = 0; i < count; ++i)
-            Awards().ClaimAward({.AwardId = services::AwardId(services::AwardGiver::Tournaments,
-                                     services::WeekOf(engine::VirtualClock::DefaultStart) - i / 4, i % 4),
-                .Type = AwardType::Event});
+            Awards().ClaimAward({.AwardId = Medal(i), .Type = AwardType::Event});
     }
     void Open()
     {
@@ -97,6 +100,36 @@ TEST_CASE("AwardsScreen: without a connection it says so once, and asks again wh
     CHECK(test.Game.TextOf("Title") == "Awards didn't load");
     test.Game.Run(6);
     CHECK(test.Game.TextOf("Title") == "Awards");
+}
+
+TEST_CASE("AwardsScreen: a picture is there once, and goes with the screen")
+{
+    AwardsScreenTest test;
+    test.ClaimMedals(100);
+    test.Awards().SetOptions(ActiveOptions::Events);
+    std::mutex mutex;
+    std::map<std::string, int> asked;
+    test.Services.Server.SetFaults(
+        [&](const services::Request& request)
+        {
+            std::lock_guard lock(mutex);
+            if (request.Path.starts_with("/awards/first/")) ++asked[request.Path];
+            return services::Fault();
+        });
+    test.Open();
+    for (int i = 0; i < 20; ++i)
+        test.Game.Drag({180, 500}, {180, 150});
+    std::weak_ptr<const engine::Sprite> picture;
+    test.Awards().ProvideSprite(test.Medal(0), AwardResourceType::Thumbnail,
+        [&](const AwardPicture& provided) { picture = provided; });
+    CHECK_FALSE(picture.expired());
+    test.Game.Press(engine::Key::Back);
+    test.Game.Run(1);
+    CHECK(picture.expired());
+    std::lock_guard lock(mutex);
+    CHECK(asked.size() == 4); // one for each metal
+    for (const auto& [path, times] : asked)
+        CHECK(times == 1);
 }
 
 } // namespace modules::awards
