@@ -2,6 +2,7 @@
 
 #include "bindings/AwardsModule.h"
 #include "bindings/DailyChallengeWrapper.h"
+#include "bindings/LiveOpsWrapper.h"
 #include "bindings/RateUsModule.h"
 #include "bindings/RewardedWrapper.h"
 #include "bindings/TournamentsWrapper.h"
@@ -22,6 +23,7 @@ struct ModuleList
     std::vector<LiveModule> Modules = {
         {.Bind = BindAwards, .SceneSettings = modules::awards::AwardsSceneSettings},
         {.Bind = BindDailyChallenge},
+        {.Bind = BindLiveOps},
         {.Bind = BindRewarded},
         {.Bind = BindTournaments},
         {.Bind = BindRateUs, .SceneSettings = modules::rateus::RateUsSceneSettings},

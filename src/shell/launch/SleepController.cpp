@@ -55,8 +55,7 @@ bool SleepController::CanLeaveCurrentScene() const
     if (!isLeftAtAll) return false;
 
     const auto* windows = core::GlobalContext::Current().GetInstance<ui::WindowsManager>();
-    constexpr std::array Results = {
-        "win_screen", "win_screen_lo", "lose_screen_lo", "dc_win_screen", "dc_lose_screen"};
+    constexpr std::array Results = {"win_screen", "lo_win_screen", "dc_win_screen", "dc_lose_screen"};
     return !windows ||
            std::ranges::none_of(Results, [&](std::string_view id) { return windows->IsOpened(id); });
 }

@@ -1,0 +1,86 @@
+#include "bindings/LiveOpsUiAdapter.h"
+
+#include "core/di/ProjectContext.h"
+#include "modules/liveops/LiveOpsController.h"
+#include "shell/menu/MainMenuWindowController.h"
+#include "sound/PlaybackController.h"
+#include "ui/SceneHelper.h"
+#include "ui/kit/VellPopup.h"
+#include "ui/windows/LoadingScreen.h"
+#include "ui/windows/WindowsManager.h"
+
+namespace bindings
+{
+
+using modules::liveops::LiveOpsAlertPopupType;
+
+namespace
+{
+
+/// Of the running scene; null between two.
+ui::WindowsManager* WindowsOfScene()
+{
+    return core::ProjectContext::GetInstance<ui::WindowsManager>();
+}
+
+} // namespace
+
+void LiveOpsUiAdapter::OpenStartScreen()
+{
+    if (ui::SceneHelper::Current().CurrentScene() != ui::ProjectScenes::Menu)
+        ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);
+    else if (auto* windows = WindowsOfScene();
+             windows && !windows->IsOpened<shell::MainMenuWindowController>())
+        windows->Open<shell::MainMenuWindowController>();
+}
+
+void LiveOpsUiAdapter::CloseStartScreen()
+{
+    if (auto* windows = WindowsOfScene()) windows->CloseAll();
+}
+
+void LiveOpsUiAdapter::OpenLoadingScreen()
+{
+    auto* windows = WindowsOfScene();
+    if (!windows) return;
+    m_isWaiting = true;
+    windows->OpenWith<ui::LoadingScreen>(ui::Action([this] { m_isWaiting = false; }));
+}
+
+void LiveOpsUiAdapter::ReadyToShowEvent()
+{
+    if (!std::exchange(m_isWaiting, false)) return;
+
+    using namespace modules::liveops;
+    if (LiveOpsController::Instance()->Screens.OpenLiveOpsEventScreen(LiveOpsScreenPlacement::Banner))
+        CloseStartScreen();
+    else if (auto* windows = WindowsOfScene())
+        windows->Close<ui::LoadingScreen>();
+}
+
+void LiveOpsUiAdapter::OpenAlertPopup(LiveOpsAlertPopupType type)
+{
+    auto* windows = WindowsOfScene();
+    if (!windows) return;
+
+    constexpr const char* Alerts[] = {"no_internet_popup", "storage_full_popup", "smth_wrong_popup"};
+    const std::string alert = Alerts[std::size_t(type)];
+    const auto answer = [windows](ui::Action then)
+    {
+        return [windows, then = std::move(then)]
+        {
+            sound::PlaybackController::PlaySound(sound::SoundType::BtnTap);
+            windows->Close<ui::VellPopupController>();
+            if (then) then();
+        };
+    };
+    ui::VellPopupData data{.TitleKey = "um_" + alert + "_title",
+        .TextKey = "um_" + alert + "_text",
+        .ScreenId = alert,
+        .Button1Data = {"common_ok", answer({})}};
+    if (type == LiveOpsAlertPopupType::SomethingWrong)
+        data.Button2Data = {"um_smth_wrong_popup_button", answer([this] { m_zendesk.ShowHelpCenter(); })};
+    windows->OpenWith<ui::VellPopupController>(data, true);
+}
+
+} // namespace bindings

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "modules/liveops/LiveOpsAdapters.h"
+#include "native_bridge/VellZendesk.h"
+
+namespace bindings
+{
+
+/// The menu, and what covers it, as live ops ask for it.
+class LiveOpsUiAdapter final : public modules::liveops::ILiveOpsUiAdapter
+{
+public:
+    explicit LiveOpsUiAdapter(native_bridge::VellZendesk& zendesk) : m_zendesk(zendesk) {}
+
+    void OpenStartScreen() override;
+    void CloseStartScreen() override;
+    void OpenLoadingScreen() override;
+    void ReadyToShowEvent() override;
+    void OpenAlertPopup(modules::liveops::LiveOpsAlertPopupType type) override;
+
+private:
+    native_bridge::VellZendesk& m_zendesk;
+    bool m_isWaiting = false; ///< the player does, for an event
+};
+
+} // namespace bindings
