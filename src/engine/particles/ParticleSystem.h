@@ -80,7 +80,11 @@ public:
     void SetShape(std::vector<Vector2> places);
     /// Steadily, a second.
     void SetRate(float rate) { m_rate = rate; }
+    /// Of new ones, in seconds.
+    void SetLife(float seconds) { m_life = {seconds, seconds}; }
+    void SetGravity(Vector2 gravity) { m_gravity = gravity; }
     bool IsPlaying() const { return m_isPlaying; }
+    bool IsPaused() const { return m_isPaused; }
     int Count() const { return int(m_particles.size()); }
 
     void OnFrame() override;

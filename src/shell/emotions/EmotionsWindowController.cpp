@@ -23,7 +23,7 @@ void EmotionsWindowView::Prepare(
     int emotionIndex, const std::string& title, engine::Vector2 pivotPosition, ui::Action onAnimationFinished)
 {
     m_emotion = engine::MakeFromTemplate(m_emotions.at(std::size_t(emotionIndex)), *m_emotionsParent)
-                    .Find<FaceAnimator>();
+                    .Find<ui::FaceAnimator>();
     m_titleText->SetText(title);
     m_pivot->Place().SetPosition(pivotPosition);
     m_onAnimationFinished = std::move(onAnimationFinished);

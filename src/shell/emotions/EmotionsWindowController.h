@@ -2,7 +2,7 @@
 
 #include "engine/canvas/Text.h"
 #include "engine/particles/ParticleSystem.h"
-#include "shell/emotions/FaceMove.h"
+#include "ui/controls/FaceMove.h"
 #include "ui/windows/AbstractWindowController.h"
 
 namespace shell
@@ -44,7 +44,7 @@ private:
     engine::ObjectRef<engine::Text> m_titleText;
     engine::ObjectRef<engine::Object> m_pivot;
     engine::ObjectRef<engine::ParticleSystem> m_confetti;
-    engine::ObjectRef<FaceAnimator> m_emotion;
+    engine::ObjectRef<ui::FaceAnimator> m_emotion;
     ui::Action m_onAnimationFinished;
 };
 

@@ -7,6 +7,7 @@
 #include "shell/menu/MenuSceneSettings.h"
 #include "table/TableSceneSettings.h"
 #include "ui/kit/KitSceneSettings.h"
+#include "ui/me/MeWindowController.h"
 
 namespace shell
 {
@@ -18,8 +19,8 @@ ui::WindowsManager::Settings GallerySceneContext::WindowSettings() const
             {"gallery/pages", "GalleryPages"}, {"gallery/texts", "GalleryTexts"},
             {"gallery/events", "GalleryEvents"}}};
     return {std::make_shared<ui::UiSceneSettingsLazy>(both, both), ui::KitSceneSettings(),
-        modules::common::PopupsSceneSettings(), ActionSheetSceneSettings(), MenuSceneSettings(),
-        table::TableSceneSettings()};
+        ui::MeSceneSettings(), modules::common::PopupsSceneSettings(), ActionSheetSceneSettings(),
+        MenuSceneSettings(), table::TableSceneSettings()};
 }
 
 void GallerySceneContext::OnLaunched()

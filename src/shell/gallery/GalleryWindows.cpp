@@ -30,6 +30,7 @@ void PlayTap()
 
 void GalleryWindow::OnInit()
 {
+    m_controls.emplace(Manager());
     m_toast->OnInit({.OnClickEvent = [this] { m_toast->PlayHide(); }});
     m_toast->PlayHide({}, false);
     m_toast->OnSubscribe();
@@ -67,6 +68,7 @@ void GalleryWindow::OnSubscribe()
     const auto listen = [this](engine::Button& button, auto action)
     { m_subscriptions.Listen(button.Clicked, action); };
     listen(*m_textsButton, [this] { Manager().Open<GalleryTexts>(SheetComes(Manager())); });
+    listen(*m_controlsButton, [this] { m_controls->Open(); });
     listen(*m_eventsButton, [this] { Manager().Open<GalleryEvents>(SheetComes(Manager())); });
     listen(*m_sheetButton, [this] { Manager().Open<GallerySheet>(SheetComes(Manager())); });
     listen(*m_popupButton,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Subscriptions.h"
+#include "shell/gallery/GalleryControls.h"
 #include "ui/controls/VellToggle.h"
 #include "ui/kit/BaseBanner.h"
 #include "ui/kit/SlidedPopUp.h"
@@ -43,6 +44,7 @@ public:
         type("Difficulty", &GalleryWindow::m_difficultyButton);
         type("TabBar", &GalleryWindow::m_tabBar);
         type("Events", &GalleryWindow::m_eventsButton);
+        type("Controls", &GalleryWindow::m_controlsButton);
     }
 
     std::string ScreenId() const override { return "gallery"; }
@@ -70,6 +72,8 @@ private:
     engine::ObjectRef<engine::Button> m_difficultyButton;
     engine::ObjectRef<ui::TabBarController> m_tabBar;
     engine::ObjectRef<engine::Button> m_eventsButton;
+    engine::ObjectRef<engine::Button> m_controlsButton;
+    std::optional<GalleryControls> m_controls;
     engine::Subscriptions m_subscriptions;
 };
 

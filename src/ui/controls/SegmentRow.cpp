@@ -34,23 +34,51 @@ void SegmentRow::Build(
     const std::vector<std::string>& titles, int selected, int separators, const OnClick& onClick)
 {
     m_count = titles.size();
-    const float width = 1.0f / m_count;
+    m_separatorCount = separators;
     SetCount(m_items, m_count, m_item);
-    SetCount(m_separators, separators, m_separator);
     for (std::size_t i = 0; i < m_count; ++i)
     {
         const int index = static_cast<int>(i);
-        TakeShare(m_items[i]->Place(), index * width, (index + 1) * width);
         m_items[i]->Owner().SetName(fmt::format("Tab{}", i));
         m_items[i]->Init(titles[i], [onClick, index] { onClick(index); });
         m_items[i]->SetSelection(index == selected, {});
     }
-    for (int i = 0; i < separators; ++i)
-        TakeShare(m_separators[i]->Place(), (i + 1) * width, (i + 1) * width);
     m_selected = selected;
+    Arrange();
+}
+
+void SegmentRow::Arrange()
+{
+    const int seen = PlaceOf(static_cast<int>(m_count));
+    m_width = 1.0f / std::max(seen, 1);
+    for (std::size_t i = 0; i < m_count; ++i)
+    {
+        const int place = PlaceOf(static_cast<int>(i));
+        TakeShare(m_items[i]->Place(), place * m_width, (place + 1) * m_width);
+    }
+    SetCount(m_separators, std::clamp(seen - 1, 0, m_separatorCount), m_separator);
+    for (std::size_t i = 0; i < m_separators.size(); ++i)
+        TakeShare(m_separators[i]->Place(), (i + 1) * m_width, (i + 1) * m_width);
     ShowSeparators({});
     m_slide.Kill();
-    MoveMarker(std::max(selected, 0));
+    MoveMarker(PlaceOf(m_selected));
+}
+
+int SegmentRow::PlaceOf(int index) const
+{
+    int place = 0;
+    for (int i = 0; i < index; ++i)
+        place += m_items[i]->Owner().IsActiveSelf();
+    return place;
+}
+
+void SegmentRow::SetControlsItemState(int index, bool isOn)
+{
+    SegmentedControlsItem* item = Item(index);
+    if (!item || item->Owner().IsActiveSelf() == isOn) return;
+
+    item->Owner().SetActive(isOn);
+    Arrange();
 }
 
 void SegmentRow::Select(int index, const SegmentMotion& motion)
@@ -64,10 +92,11 @@ void SegmentRow::Select(int index, const SegmentMotion& motion)
     m_slide.Kill();
     if (motion.Seconds > 0)
         m_slide = engine::Tween::Value(
-            m_markerPlace, index, motion.Seconds, [this](float place) { MoveMarker(place); }, motion.Ease)
+            m_markerPlace, PlaceOf(index), motion.Seconds, [this](float place) { MoveMarker(place); },
+            motion.Ease)
                       .TiedTo(*this);
     else
-        MoveMarker(index);
+        MoveMarker(PlaceOf(index));
 }
 
 SegmentedControlsItem* SegmentRow::Item(int index) const
@@ -78,15 +107,17 @@ SegmentedControlsItem* SegmentRow::Item(int index) const
 void SegmentRow::MoveMarker(float place)
 {
     m_markerPlace = place;
-    TakeShare(m_marker->Place(), place / m_count, (place + 1) / m_count);
+    TakeShare(m_marker->Place(), place * m_width, (place + 1) * m_width);
 }
 
 void SegmentRow::ShowSeparators(const SegmentMotion& motion)
 {
+    const int chosen = PlaceOf(m_selected);
     for (int i = 0; i < static_cast<int>(m_separators.size()); ++i)
     {
         engine::CanvasGroup& separator = *m_separators[i];
-        const float opacity = i == m_selected - 1 || i == m_selected ? 0 : 1;
+        const bool isBesideChosen = m_selected >= 0 && (i == chosen - 1 || i == chosen);
+        const float opacity = isBesideChosen ? 0 : 1;
         engine::Tween::KillMoving(separator);
         if (motion.Seconds > 0 && separator.Opacity() != opacity)
             engine::Tween::Fade(

@@ -19,6 +19,8 @@ public:
 
     /// Shows or hides all of it.
     void SetPanelState(bool isOn) { Owner().SetActive(isOn); }
+    /// Shows or hides one tab; the others share the row.
+    void SetControlsItemState(int index, bool isOn);
 
 protected:
     using OnClick = std::function<void(int)>;
@@ -29,6 +31,9 @@ protected:
     SegmentedControlsItem* Item(int index) const;
 
 private:
+    void Arrange();
+    /// Among those that are seen.
+    int PlaceOf(int index) const;
     void MoveMarker(float place);
     void ShowSeparators(const SegmentMotion& motion);
 
@@ -39,6 +44,8 @@ private:
     std::vector<engine::ObjectRef<SegmentedControlsItem>> m_items;
     std::vector<engine::ObjectRef<engine::CanvasGroup>> m_separators;
     std::size_t m_count = 0;
+    int m_separatorCount = 0;
+    float m_width = 1; ///< of a tab, as a share of the row
     int m_selected = -1;
     float m_markerPlace = 0; ///< in tabs
     engine::Tween m_slide;

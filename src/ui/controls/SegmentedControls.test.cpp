@@ -110,4 +110,18 @@ TEST_CASE("SegmentedControls: none is chosen at first, and counters of 0 are hid
     CHECK(test.MarkerLeft() == 0.5f);
 }
 
+TEST_CASE("SegmentedControls: the others share the room of a tab that is hidden")
+{
+    SegmentsTest test;
+    auto& tabs = test.Make<SegmentedControls>();
+    tabs.Init({{{"One", 0}, {"Two", 0}, {"Three", 0}}, [](int) {}});
+    tabs.SelectControl(2, false);
+    CHECK(test.MarkerLeft() == doctest::Approx(2 / 3.f));
+    tabs.SetControlsItemState(0, false);
+    CHECK(test.MarkerLeft() == doctest::Approx(0.5f));
+    CHECK(test.Lines() == ".");
+    tabs.SetControlsItemState(0, true);
+    CHECK(test.Lines() == "|.");
+}
+
 } // namespace ui

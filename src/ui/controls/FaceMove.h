@@ -2,7 +2,7 @@
 
 #include "engine/Sequence.h"
 
-namespace shell
+namespace ui
 {
 
 /// One move of parts of a face, counted from how they are drawn: to nowhere is back home.
@@ -17,6 +17,7 @@ public:
         type("To", &FaceMove::m_to);
         type("Turn", &FaceMove::m_turn);
         type("Scale", &FaceMove::m_scale);
+        type("Alpha", &FaceMove::m_alpha);
         type("Ease", &FaceMove::m_ease);
         type.Optional("Successor", &FaceMove::m_successor);
     }
@@ -32,6 +33,7 @@ private:
     engine::Vector2 m_to;
     float m_turn = 0; // counter-clockwise degrees
     engine::Vector2 m_scale{1, 1};
+    float m_alpha = 1; ///< in the end; a picture that is to appear is drawn without any
     engine::Ease m_ease;
     /// Takes the place of the parts when they have moved.
     engine::ObjectRef<engine::Object> m_successor;
@@ -47,7 +49,7 @@ public:
         type("Ease", &FaceAnimator::m_ease);
     }
 
-    void PlayAnimation(std::function<void()> onAnimationComplete);
+    engine::Sequence PlayAnimation(std::function<void()> onAnimationComplete);
 
 private:
     float m_length = 1.4f; // seconds
@@ -55,4 +57,4 @@ private:
     engine::Ease m_ease = engine::Ease::Linear;
 };
 
-} // namespace shell
+} // namespace ui

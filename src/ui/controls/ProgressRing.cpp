@@ -1,9 +1,9 @@
-#include "modules/common/ProgressRing.h"
+#include "ui/controls/ProgressRing.h"
 
 #include "engine/Type.h"
 #include "engine/canvas/Image.h"
 
-namespace modules::common
+namespace ui
 {
 
 void ProgressRing::SetProgress(float progress)
@@ -16,6 +16,6 @@ void ProgressRing::SetProgress(float progress)
         dot->SetActive(shown > Nothing);
 }
 
-} // namespace modules::common
+} // namespace ui
 
-template struct engine::Registered<modules::common::ProgressRing>;
+template struct engine::Registered<ui::ProgressRing>;

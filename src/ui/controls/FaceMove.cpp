@@ -1,8 +1,9 @@
-#include "shell/emotions/FaceMove.h"
+#include "ui/controls/FaceMove.h"
 
 #include "engine/Type.h"
+#include "engine/canvas/Graphic.h"
 
-namespace shell
+namespace ui
 {
 
 using engine::Tween;
@@ -17,6 +18,10 @@ void FaceMove::AddTo(const engine::Sequence& sequence) const
             m_at, Tween::Rotate(part, drawn.Rotation() + m_turn, m_length, m_ease, Tween::Turn::AsGiven));
         const engine::Vector3 scale{drawn.Scale().X * m_scale.X, drawn.Scale().Y * m_scale.Y, 1};
         sequence.Insert(m_at, Tween::Scale(part, scale, m_length, m_ease));
+        auto* picture = part->Find<engine::Graphic>();
+        if (picture && picture->GetColour().A != m_alpha)
+            sequence.Insert(
+                m_at, Tween::Fade(engine::ObjectRef<engine::ITinted>(picture), m_alpha, m_length, m_ease));
     }
     if (!m_successor) return;
 
@@ -31,15 +36,16 @@ void FaceMove::MakeRoom() const
     m_successor->SetActive(true);
 }
 
-void FaceAnimator::PlayAnimation(std::function<void()> onAnimationComplete)
+engine::Sequence FaceAnimator::PlayAnimation(std::function<void()> onAnimationComplete)
 {
     const engine::Sequence sequence(*this);
     for (const FaceMove* move : Owner().FindAll<FaceMove>())
         move->AddTo(sequence);
     sequence.Call(m_length, std::move(onAnimationComplete)).Eased(m_ease);
+    return sequence;
 }
 
-} // namespace shell
+} // namespace ui
 
-template struct engine::Registered<shell::FaceMove>;
-template struct engine::Registered<shell::FaceAnimator>;
+template struct engine::Registered<ui::FaceMove>;
+template struct engine::Registered<ui::FaceAnimator>;
