@@ -12,9 +12,8 @@ namespace ui
 TEST_CASE("ProgressBarAnimation: tells each second, and the ring is full with the last one")
 {
     engine::TestHost host;
-    engine::DefineTemplate(
-        "counted_ring", "<Object Name='Counter' Template='kit/progress_bar'><ProgressBarAnimation "
-                        "Target='Counter'/></Object>");
+    engine::DefineTemplate("counted_ring", R"(
+        <Object Name="Counter" Template="kit/progress_bar"><ProgressBarAnimation Target="Counter"/></Object>)");
     engine::Object& bar = engine::MakeFromTemplate("counted_ring", host.Make("Screen"));
     auto& animation = *bar.Find<ProgressBarAnimation>();
     std::vector<int> seconds;
