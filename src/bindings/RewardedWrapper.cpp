@@ -1,6 +1,7 @@
 #include "bindings/RewardedWrapper.h"
 
 #include "persistence/providers/IDataProvider.h"
+#include "sound/PlaybackController.h"
 #include "ui/windows/WindowsManager.h"
 
 namespace bindings
@@ -30,6 +31,8 @@ RewardedWrapper::RewardedWrapper(RewardedManager& manager, native_bridge::IVellU
     };
     setFree(profile.GameSettings.IsAdsEnabled);
     m_adsChanged = profile.GameSettings.AdsEnabledValueChanged.Subscribe(setFree);
+    m_soundRequested = manager.SoundRequested.Subscribe([](modules::rewarded::SoundPlacement)
+        { sound::PlaybackController::PlaySound(sound::SoundType::BtnTap); });
 }
 
 void RewardedWrapper::GiveStartUses()

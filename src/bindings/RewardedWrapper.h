@@ -30,6 +30,7 @@ private:
     profile::UserProfileManager& m_profile;
     const profile::ExtendedParams& m_params;
     engine::Subscription m_adsChanged;
+    engine::Subscription m_soundRequested;
 };
 
 void BindRewarded(core::ContextBase& project);

@@ -1,5 +1,6 @@
 #include "bindings/RewardedWrapper.h"
 
+#include "engine/Template.h"
 #include "platform/Application.h"
 #include "platform/Surroundings.h"
 #include "run/MenuRun.h"
@@ -212,6 +213,45 @@ TEST_CASE("RewardedManager: an offer may look its own way, have another button, 
 
     manager.GetReward("no_such_key", note);
     CHECK(states.back() == int(RewardedState::Error));
+    CHECK(game.TakeErrors().empty());
+}
+
+TEST_CASE("RewardedManager: an offer may have buttons of its own, and asks the game for their sound")
+{
+    RewardedRun game;
+    engine::DefineTemplate("own_watch", R"(
+        <Object Name="OwnWatch" Template="kit/primary_button">
+            <LayoutElement Preferred="287 70"/>
+            <Object Name="AdIcon"/> <Object Name="OfflineIcon"/> <Object Name="Spinner"/>
+            <Object Name="Seconds"><Text/></Object>
+            <VellButton ClickSound="None"/> <RewardedAdButton Button="OwnWatch"/>
+        </Object>)");
+    engine::DefineTemplate("own_cancel", R"(
+        <Object Name="OwnCancel" Template="kit/secondary_button">
+            <LayoutElement Preferred="287 70"/> <VellButton ClickSound="None"/>
+        </Object>)");
+    auto& manager = game.Get<modules::rewarded::RewardedManager>();
+    auto& item = *manager.Settings.GetItemByKey("game_undo");
+    item.CustomOkAdButton = "own_watch";
+    item.CustomCancelButton = "own_cancel";
+    int sounds = 0;
+    const auto heard = manager.SoundRequested.Subscribe([&](modules::rewarded::SoundPlacement) { ++sounds; });
+
+    game.MoveAndUndo();
+    CHECK_FALSE(game.IsReady("CancelButton"));
+    game.Tap("OwnCancel");
+    game.Run(1);
+    CHECK(game.TopWindow() == "game_screen");
+    CHECK(game.Settings().UndoCount == 0);
+    CHECK(sounds == 1);
+
+    game.Tap("UndoButton");
+    game.Run(1);
+    game.Tap("OwnWatch");
+    game.Run(7);
+    CHECK(game.Settings().UndoCount == 3);
+    CHECK(sounds == 2);
+    CHECK(game.HasLogged("custom"));
     CHECK(game.TakeErrors().empty());
 }
 

@@ -1,9 +1,7 @@
 #include "modules/rateus/RateUsController.h"
 
-#include "core/RoutineRunner.h"
 #include "modules/rateus/FeedbackWindowController.h"
 #include "modules/rateus/RateUsWindows.h"
-#include "native_bridge/AndroidInvoker.h"
 
 namespace modules::rateus
 {
@@ -11,20 +9,7 @@ namespace modules::rateus
 namespace
 {
 
-constexpr double ShowRateDelay = 0.5; // seconds: the window that led there has gone
-
-void CallRateHelper(std::string_view method, const platform::JavaArguments& arguments = {})
-{
-    // An offer of the phone: the game doesn't depend on it.
-    engine::Host::Current().Guard([&]
-        { platform::JavaBridge::FindClass("com.vellmont.engine.RateUsHelper")->Call(method, arguments); });
-}
-
-engine::Routine CallRateDialogLater()
-{
-    co_await engine::Seconds(ShowRateDelay);
-    CallRateHelper("ShowRateUsDialog");
-}
+constexpr int ShowRateDelayMs = 500; // the window that led there has gone
 
 } // namespace
 
@@ -130,12 +115,12 @@ void RateUsController::OpenFeedbackWindow()
 
 void RateUsController::ShowNativeDialog()
 {
-    core::RoutineRunner::StartCor(CallRateDialogLater());
+    m_rateUsProvider->ShowRateDialog(ShowRateDelayMs);
 }
 
 void RateUsController::OpenAppInPlayStore()
 {
-    CallRateHelper("OpenAppInPlayStore", {std::string("com.vellmont.vavivodiza")});
+    m_rateUsProvider->OpenAppInPlayStore();
 }
 
 std::shared_ptr<ui::UiSceneSettingsBase> RateUsSceneSettings()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "modules/rateus/NativeRateUsProvider.h"
 #include "modules/rateus/RateUsLogicController.h"
 #include "modules/rateus/RateUsTexts.h"
 #include "native_bridge/VellZendesk.h"
@@ -44,6 +45,8 @@ public:
     bool ShowRateDialog(RatePlacement placement);
     /// Whatever has been counted.
     bool ShowRateDialogForced(RatePlacement placement);
+    /// For a game that has counted by itself so far.
+    void MigrateFromCustomRate(const RateUsMigrationData& data) { Logic.MigrateFromCustomRate(data); }
     /// One of its windows is open.
     bool IsAsking() const;
 
@@ -52,7 +55,7 @@ public:
     void OpenFeedbackWindow();
     native_bridge::VellZendesk& Zendesk() { return m_zendesk; }
     /// The phone's own dialog, a moment later.
-    static void ShowNativeDialog();
+    void ShowNativeDialog();
     void OpenAppInPlayStore();
     void SendAction(RateType type, RatePlacement placement, RateAction action)
     {
@@ -67,6 +70,7 @@ private:
 
     native_bridge::VellZendesk& m_zendesk;
     IRateUsUiAdapter& m_ui;
+    std::unique_ptr<INativeRateUsProvider> m_rateUsProvider = std::make_unique<NativeRateUsProviderAndroid>();
 };
 
 /// The templates of its windows.

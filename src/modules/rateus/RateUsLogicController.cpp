@@ -2,7 +2,6 @@
 
 #include "core/VTime.h"
 #include "core/extensions/BinaryDate.h"
-#include "modules/rateus/RateUsMigration.h"
 #include "platform/Application.h"
 
 #include <numeric>
@@ -109,6 +108,18 @@ void RateUsLogicController::RegisterEvent(RateEventType eventType)
 void RateUsLogicController::SetAsRated()
 {
     m_record->Data().IsAlreadyRated = true;
+    m_record->Write();
+}
+
+void RateUsLogicController::MigrateFromCustomRate(const RateUsMigrationData& data)
+{
+    RateUsData& record = m_record->Data();
+    record.SuccessCounter = data.SuccessCounter;
+    record.ActualImpressionIndex = data.ActualImpressionIndex;
+    record.LastShowSuccess = data.LastShowSuccess;
+    record.RateLevelFail = data.FailedCounter;
+    record.TimeAfterShowingRate = data.TimeAfterShowingRate;
+    record.IsAlreadyRated = data.AlreadyRated;
     m_record->Write();
 }
 

@@ -2,9 +2,8 @@
 
 #include "modules/rateus/RateUsAnalytics.h"
 #include "modules/rateus/RateUsConfig.h"
-#include "modules/rateus/RateUsData.h"
+#include "modules/rateus/RateUsMigration.h"
 #include "native_bridge/IVellUtils.h"
-#include "persistence/providers/IDataProvider.h"
 
 namespace modules::rateus
 {
@@ -40,6 +39,7 @@ public:
 
     void RegisterEvent(RateEventType eventType);
     void SetAsRated();
+    void MigrateFromCustomRate(const RateUsMigrationData& data);
 
     int SuccessCounter() const { return m_record->Data().SuccessCounter; }
     int ActualImpressionIndex() const { return m_record->Data().ActualImpressionIndex; }

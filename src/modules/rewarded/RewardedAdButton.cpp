@@ -31,6 +31,7 @@ void RewardedAdButton::Unsubscribe()
 
 void RewardedAdButton::Press()
 {
+    m_manager->RequestSound(SoundPlacement::click);
     m_manager->SendPopupAction(AnalyticsAction::action);
     Start();
 }

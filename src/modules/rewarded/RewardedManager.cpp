@@ -164,9 +164,9 @@ void RewardedManager::Finish()
 
 void RewardedManager::OpenScene(OpenReason reason)
 {
-    const AnalyticsPopup look = !m_item.CustomContent.empty() ? AnalyticsPopup::custom
-                                : m_item.Sprite.empty()       ? AnalyticsPopup::text_based
-                                                              : AnalyticsPopup::icon_based;
+    const AnalyticsPopup look = m_item.HasCustomParts() ? AnalyticsPopup::custom
+                                : m_item.Sprite.empty() ? AnalyticsPopup::text_based
+                                                        : AnalyticsPopup::icon_based;
     m_reason = reason;
     m_analytics = reason == OpenReason::no_ads
                       ? RewardedAnalytics(m_item.Placement, AnalyticsPopup::no_ads, 1)

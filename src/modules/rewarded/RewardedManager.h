@@ -40,6 +40,11 @@ struct RewardedProgress
     std::optional<core::MessageFallbackData> Error;
 };
 
+enum class SoundPlacement
+{
+    click,
+};
+
 using RewardCallback = std::function<void(const RewardedProgress&)>;
 
 /// Gives rewards for videos, one at a time. An offer may have a pop-up, which lies in a scene of its own
@@ -63,6 +68,8 @@ public:
     /// The pop-up closes, and the caller hears nothing more.
     void Abort();
     engine::Event<RewardedManager> OnAborted;
+    /// The game plays its own.
+    engine::Event<RewardedManager, SoundPlacement> SoundRequested;
 
     // For the pop-up.
 
@@ -79,6 +86,7 @@ public:
 
     void TellPopupShown();
     void SendPopupAction(AnalyticsAction action);
+    void RequestSound(SoundPlacement placement) { SoundRequested.Raise(placement); }
     void ShowReward(AdCallback onAd);
     void ShowBySpecial(AdCallback onAd);
     /// After the last try without a video.

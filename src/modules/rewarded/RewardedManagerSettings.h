@@ -30,9 +30,18 @@ struct RewardedItem
     std::string ButtonCancelKey;
     /// A template in place of picture and text.
     std::string CustomContent;
+    /// Templates in place of the usual buttons, as high as they ask for. The first has a `RewardedAdButton`,
+    /// the second a button with a text. They are silent: the game is asked for the sound.
+    std::string CustomOkAdButton;
+    std::string CustomCancelButton;
     /// With a price there is another button, which gives so many without a video. It takes no payment.
     int SpecialPrice = 0;
     int SpecialCountReward = 0;
+
+    bool HasCustomParts() const
+    {
+        return !CustomContent.empty() || !CustomOkAdButton.empty() || !CustomCancelButton.empty();
+    }
 
     using Fields = std::tuple<persistence::Member<&RewardedItem::Key>,
         persistence::Member<&RewardedItem::Placement>, persistence::Member<&RewardedItem::FreeAfter>,
@@ -41,7 +50,10 @@ struct RewardedItem
         persistence::Member<&RewardedItem::WithCounter>,
         persistence::Member<&RewardedItem::DescriptionLocalizationKey>,
         persistence::Member<&RewardedItem::ButtonOkKey>, persistence::Member<&RewardedItem::ButtonCancelKey>,
-        persistence::Member<&RewardedItem::CustomContent>, persistence::Member<&RewardedItem::SpecialPrice>,
+        persistence::Member<&RewardedItem::CustomContent>,
+        persistence::Member<&RewardedItem::CustomOkAdButton>,
+        persistence::Member<&RewardedItem::CustomCancelButton>,
+        persistence::Member<&RewardedItem::SpecialPrice>,
         persistence::Member<&RewardedItem::SpecialCountReward>>;
 };
 

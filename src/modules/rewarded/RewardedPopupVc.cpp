@@ -12,10 +12,32 @@ namespace modules::rewarded
 using localization::TextOf;
 using native_bridge::AdState;
 
+namespace
+{
+
+/// Takes the place of a usual button, which stays hidden.
+template <class Button>
+void ReplaceRewardedButton(engine::ObjectRef<Button>& button, const std::string& templateName)
+{
+    engine::Object& usual = button->Owner();
+    engine::Object& own = engine::MakeFromTemplate(templateName, *usual.Parent());
+    own.SetSiblingIndex(usual.SiblingIndex());
+    usual.SetActive(false);
+    button = own.FindBelow<Button>();
+}
+
+} // namespace
+
 void RewardedPopupVc::OnInit()
 {
     m_manager = &core::Need<RewardedManager>();
     m_triesUsed = IsNoAd() ? 1 : 0; // the one that has led here
+    const RewardedItem& item = m_manager->Item();
+    if (!item.CustomOkAdButton.empty()) ReplaceRewardedButton(m_watchButton, item.CustomOkAdButton);
+    if (item.CustomCancelButton.empty()) return;
+
+    ReplaceRewardedButton(m_cancelButton, item.CustomCancelButton);
+    m_cancelLabel = m_cancelButton->Owner().FindBelow<engine::Text>();
 }
 
 void RewardedPopupVc::ShowLogic(const ui::Action& onComplete)
@@ -74,6 +96,7 @@ void RewardedPopupVc::OnSubscribe()
     m_subscriptions.Listen(m_cancelButton->Clicked,
         [this]
         {
+            m_manager->RequestSound(SoundPlacement::click);
             m_manager->SendPopupAction(AnalyticsAction::close);
             Close();
         });
