@@ -251,7 +251,7 @@ TEST_CASE("RewardedManager: an offer may have buttons of its own, and asks the g
     game.Run(7);
     CHECK(game.Settings().UndoCount == 3);
     CHECK(sounds == 2);
-    CHECK(game.HasLogged("custom"));
+    CHECK(game.HasLogged(R"("type":"custom","state":1)"));
     CHECK(game.TakeErrors().empty());
 }
 
