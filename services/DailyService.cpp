@@ -1,6 +1,7 @@
 #include "services/DailyService.h"
 
 #include "core/extensions/DateTimeExt.h"
+#include "engine/Assets.h"
 #include "engine/Host.h"
 #include "modules/daily_challenge/DailyChallengeContent.h"
 #include "modules/daily_challenge/DailyChallengeUtils.h"
@@ -53,6 +54,12 @@ std::optional<std::vector<DailyChallengeContent>> Months(const Request& request)
     return months;
 }
 
+/// Nobody reads what is in it, but it must be whole.
+std::string AnyPackage()
+{
+    return engine::ReadAsset("packages/1_2022.qpx");
+}
+
 /// Its tag stands for all that it says.
 Reply Tagged(const Request& request, std::string body)
 {
@@ -75,7 +82,7 @@ Reply DailyService::Answer(const Request& request)
     }
     for (const std::string_view mirror : {"mirror1/months/", "mirror2/months/"})
         if (path.starts_with(mirror) && FromDateStringBackend(path.substr(mirror.size())))
-            return {.Body = path.substr(mirror.size()), .IsContent = true}; // nobody reads what is in it
+            return {.Body = AnyPackage(), .IsContent = true};
     return {.Status = 404};
 }
 

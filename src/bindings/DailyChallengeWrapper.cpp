@@ -1,6 +1,7 @@
 #include "bindings/DailyChallengeWrapper.h"
 
 #include "bindings/DailyChallengeLevelsManager.h"
+#include "bindings/DailyChallengeMenuBanner.h"
 #include "bindings/ModuleWindows.h"
 
 namespace bindings
@@ -23,6 +24,7 @@ void BindDailyChallenge(core::ContextBase& project)
     project.Bind<DailyChallengeWrapper(IVellAppController&, IVellAbController&, IVellUtils&,
         game::GameModeController&, profile::UserProfileManager&, core::ILocalizationListener&,
         VellZendesk&)>();
+    project.Bind<DailyChallengeMenuBanner()>().As<shell::IMenuDailyBanner>();
 }
 
 } // namespace bindings

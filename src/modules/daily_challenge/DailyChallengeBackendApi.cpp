@@ -155,9 +155,11 @@ void DailyChallengeBackendApi::RequestContent(const std::string& service, const 
         });
 }
 
-WebRequest DailyChallengeBackendApi::RequestResource(const std::string& mirror, const std::string& path)
+WebRequest DailyChallengeBackendApi::RequestResource(
+    const std::string& mirror, const std::string& path, const std::filesystem::path& file)
 {
     WebRequest request = Make(mirror, path);
+    request.SaveTo(file);
     common::KeepAlive(request, m_settings.RequestTimeoutContent);
     m_requests.Send(request, m_settings.RequestTimeoutContent);
     return request;

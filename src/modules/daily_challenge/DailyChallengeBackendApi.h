@@ -32,8 +32,9 @@ public:
     /// The packages of the months from one key to the other.
     void RequestContent(const std::string& service, const std::string& previousHash, const std::string& from,
         const std::string& to, OnError onError, OnList<DailyChallengeContent> onDone);
-    /// The caller watches it.
-    platform::WebRequest RequestResource(const std::string& mirror, const std::string& path);
+    /// The package goes into the file. The caller watches it.
+    platform::WebRequest RequestResource(
+        const std::string& mirror, const std::string& path, const std::filesystem::path& file);
 
 private:
     platform::WebRequest Make(const std::string& base, const std::string& path) const;

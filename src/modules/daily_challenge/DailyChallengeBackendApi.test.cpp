@@ -86,10 +86,10 @@ TEST_CASE("Daily challenge: what its service has")
     CHECK(run.Hash == hash);
     CHECK(run.Content(service, "3_2026", hash) == "list 11_2025 12_2025 1_2026 2_2026 3_2026");
 
-    const auto package = run.Api->RequestResource(service + "/mirror2", "/months/3_2026");
+    const auto package = run.Api->RequestResource(service + "/mirror2", "/months/3_2026", "/data/package");
     run.Host.Run(1);
     CHECK(package.Outcome() == platform::WebRequest::Result::Success);
-    CHECK_FALSE(package.Data().empty());
+    CHECK(platform::CurrentFiles()->IsFile("/data/package"));
 
     services.Server.SetFault("/daily/", {services::Fault::Kind::Status, 500});
     CHECK(run.Time(service) == "unknown");

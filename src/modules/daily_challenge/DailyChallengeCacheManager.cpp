@@ -35,10 +35,9 @@ std::optional<std::string> DailyChallengeCacheManager::GetVersion(const std::str
     return m_data.DailyChallengeContents.Find(month)->updated_at;
 }
 
-bool DailyChallengeCacheManager::SaveToCache(
-    const DailyChallengeContent& content, platform::BytesView package)
+bool DailyChallengeCacheManager::SaveToCache(const DailyChallengeContent& content)
 {
-    if (const auto error = m_files.Write(content.date, package))
+    if (const auto error = m_files.PutInUse(NameOf(content), content.date))
     {
         Report(DailyChallengeAnalytics::ErrorCode::WriteToFile, error);
         return false;
@@ -48,19 +47,11 @@ bool DailyChallengeCacheManager::SaveToCache(
     return true;
 }
 
-bool DailyChallengeCacheManager::AddToUpdate(
-    const DailyChallengeContent& content, platform::BytesView package)
+void DailyChallengeCacheManager::AddToUpdate(const DailyChallengeContent& content)
 {
-    const std::string name = common::PackageFiles::NameOfVersion(content.date, content.updated_at);
-    if (const auto error = m_files.Write(name, package))
-    {
-        Report(DailyChallengeAnalytics::ErrorCode::WriteToFile, error);
-        return false;
-    }
     m_data.PacksToUpdates[content.date] = {
-        content.date, name, content.updated_at, content.dc_path, content.award_id};
+        content.date, NameOf(content), content.updated_at, content.dc_path, content.award_id};
     SaveData();
-    return true;
 }
 
 void DailyChallengeCacheManager::ApplyPackagesUpdate()

@@ -44,9 +44,16 @@ public:
     /// Of the package that is there.
     std::optional<std::string> GetVersion(const std::string& month) const;
 
-    bool SaveToCache(const DailyChallengeContent& content, platform::BytesView package);
-    /// Keeps it beside the one in use until `ApplyPackagesUpdate`.
-    bool AddToUpdate(const DailyChallengeContent& content, platform::BytesView package);
+    /// Where a download of this version belongs. It is nobody's before one of the next two.
+    std::string NameOf(const DailyChallengeContent& content) const
+    {
+        return common::PackageFiles::NameOfVersion(content.date, content.updated_at);
+    }
+    const common::PackageFiles& Files() const { return m_files; }
+    /// Puts the download in use.
+    bool SaveToCache(const DailyChallengeContent& content);
+    /// Keeps the download beside the one in use until `ApplyPackagesUpdate`.
+    void AddToUpdate(const DailyChallengeContent& content);
     void ApplyPackagesUpdate();
 
 private:

@@ -17,7 +17,13 @@ struct DailyPackages : TestProgress
         return {bytes.begin(), bytes.end()};
     }
 
-    const platform::Bytes First{'1'}, Second{'2'};
+    /// As if it had been downloaded.
+    const DailyChallengeContent& Downloaded(const DailyChallengeContent& content, char letter) const
+    {
+        REQUIRE_FALSE(Cache.Files().Write(Cache.NameOf(content), platform::Bytes{std::uint8_t(letter)}));
+        return content;
+    }
+
     DailyChallengeCacheManager Cache{Provider};
 };
 
@@ -26,8 +32,8 @@ struct DailyPackages : TestProgress
 TEST_CASE_FIXTURE(DailyPackages, "Daily packages: a newer one waits until it is put in use")
 {
     CHECK_FALSE(Cache.IsPackExist("3_2024"));
-    CHECK(Cache.SaveToCache({"3_2024", "a", "2024-03-01", 5}, First));
-    CHECK(Cache.AddToUpdate({"3_2024", "b", "2024-03-01T10:20:30Z", 6}, Second));
+    CHECK(Cache.SaveToCache(Downloaded({"3_2024", "a", "2024-03-01", 5}, '1')));
+    Cache.AddToUpdate(Downloaded({"3_2024", "b", "2024-03-01T10:20:30Z", 6}, '2'));
     CHECK(Stored("3_2024") == "1");
     CHECK(Stored("3_2024_2024-03-01T10_20_30Z") == "2");
 
@@ -45,21 +51,10 @@ TEST_CASE_FIXTURE(DailyPackages, "Daily packages: a newer one waits until it is 
     CHECK_FALSE(restarted.GetVersion("3_2024"));
 }
 
-TEST_CASE_FIXTURE(DailyPackages, "Daily packages: a version can't name a file elsewhere")
+TEST_CASE_FIXTURE(DailyPackages, "Daily packages: one that can't be put in use is not there")
 {
-    CHECK(Cache.AddToUpdate({"3_2024", "a", "/../..\\x", 5}, First));
-    CHECK(Stored("3_2024__.._.._x") == "1");
-}
-
-TEST_CASE_FIXTURE(DailyPackages, "Daily packages: one that can't be written is not there")
-{
-    const auto parent = Cache.GetPath("3_2024").parent_path();
-    REQUIRE_FALSE(platform::MakeFolders(*platform::CurrentFiles(), parent.parent_path()));
-    REQUIRE_FALSE(platform::CurrentFiles()->Write(parent, First)); // a file where the folder should be
-    CHECK_FALSE(Cache.SaveToCache({"3_2024", "a", "1", 5}, First));
-    CHECK_FALSE(Cache.AddToUpdate({"3_2024", "a", "2", 5}, First));
+    CHECK_FALSE(Cache.SaveToCache({"3_2024", "a", "1", 5}));
     CHECK_FALSE(Cache.IsPackExist("3_2024"));
-    CHECK(Cache.Data().PacksToUpdates.IsEmpty());
 }
 
 } // namespace modules::daily_challenge

@@ -21,7 +21,7 @@ std::string CountryOf(const native_bridge::IVellUtils& utils)
 } // namespace
 
 DailyChallengeController::DailyChallengeController(const DailyChallengeInitializationData& data)
-    : AppStateSender(data.AppStateSender), Windows(data.Windows), Data(m_settings, m_dataProvider),
+    : AppStateSender(data.AppStateSender), Windows(data.Windows), App(data.App), Data(m_settings, m_dataProvider),
       Calendar(Data, OnDateChanged, FirstDayOfWeek(CountryOf(data.Utils))), Cache(m_dataProvider),
       Api(m_settings, data.App, data.Groups),
       Resources(Data, Cache, m_dataProvider, Api, data.App, OnDateChanged),

@@ -46,6 +46,7 @@ private:
 public:
     IDailyChallengeAppStateSender& AppStateSender;
     ui::IWindowsManager& Windows; ///< the module's own
+    native_bridge::IVellAppController& App;
     DailyChallengeDataController Data;
     DailyChallengeCalendarDataController Calendar;
     DailyChallengeCacheManager Cache;

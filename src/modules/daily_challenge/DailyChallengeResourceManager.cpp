@@ -91,9 +91,11 @@ engine::Routine DailyChallengeResourceManager::DownloadLater(double seconds)
 
 void DailyChallengeResourceManager::DownloadContent()
 {
-    if (m_isUpdating) return;
+    const bool isUnderWay = m_isUpdating && !m_hasPackageFailed; // whoever waits for a failed one asks anew
+    if (isUnderWay) return;
 
     m_isUpdating = true;
+    m_hasPackageFailed = false;
     m_run.Stop(); // it has failed, and may not have come to its end
     m_retry.Stop();
     if (!m_serverTimeLoop.IsRunning()) m_serverTimeLoop = core::RoutineRunner::StartCor(AskForServerTime());
@@ -219,7 +221,6 @@ void DailyChallengeResourceManager::SortContent()
 engine::Routine DailyChallengeResourceManager::DownloadPackages()
 {
     SortContent();
-    m_hasPackageFailed = false;
     const std::vector<DailyChallengeContent> months = m_data.Content;
     for (const DailyChallengeContent& month : months)
         co_await DownloadPackage(month);
@@ -229,6 +230,8 @@ engine::Routine DailyChallengeResourceManager::DownloadPackages()
 engine::Routine DailyChallengeResourceManager::DownloadPackage(DailyChallengeContent content)
 {
     if (m_cache.GetVersion(content.date) == content.updated_at) co_return;
+    const auto* update = m_cache.Data().PacksToUpdates.Find(content.date);
+    if (update && update->UpdatedAt == content.updated_at) co_return;
 
     std::shared_ptr<const core::IFallbackData> reason;
     int status = 0;
@@ -236,31 +239,43 @@ engine::Routine DailyChallengeResourceManager::DownloadPackage(DailyChallengeCon
     for (const std::string& mirror : mirrors)
     {
         Analytics::DailyChallengeDownloadPackStart(content.date);
-        WebRequest request = m_api.RequestResource(mirror, content.dc_path);
+        WebRequest request =
+            m_api.RequestResource(mirror, content.dc_path, m_cache.Files().GetPath(m_cache.NameOf(content)));
         co_await Watch(content.date, request);
-        if (request.Outcome() == WebRequest::Result::Success)
-        {
-            if (Keep(content, request)) co_return;
-            reason = std::make_shared<core::StorageFallbackData>();
-            break; // another mirror has no more room for it
-        }
         if (!request.IsDone())
         {
+            request.Abort(); // or it would write over what the next one brings
             reason = std::make_shared<core::NetworkFallbackData>();
             status = 0;
             continue;
         }
 
+        bool isOutOfRoom = request.Outcome() == WebRequest::Result::DataProcessingError;
+        if (request.Outcome() == WebRequest::Result::Success)
+        {
+            const auto isWhole = std::make_shared<std::optional<bool>>();
+            m_cache.Files().Check(m_cache.NameOf(content), common::PackageFiles::Content::Qpx,
+                [isWhole](bool result) { *isWhole = result; });
+            co_await engine::Until([isWhole] { return isWhole->has_value(); });
+            if (**isWhole && Keep(content)) co_return;
+            isOutOfRoom = **isWhole;
+        }
+        if (isOutOfRoom)
+        {
+            reason = std::make_shared<core::StorageFallbackData>();
+            break; // another mirror has no more room for it
+        }
+
         auto failure = std::make_shared<core::ServerFallbackData>();
         failure->Url = request.Url();
-        failure->Message = request.Error();
+        failure->Message = request.Error().empty() ? "no package" : request.Error();
         failure->ServerCode = status = request.ResponseCode();
         reason = std::move(failure);
     }
     FailPackage(content.date, std::move(reason), status);
 }
 
-/// Until it is done, or nothing more comes. A request that stands still is left to itself.
+/// Until it is done, or nothing more comes.
 engine::Routine DailyChallengeResourceManager::Watch(std::string month, WebRequest request)
 {
     constexpr double RequestProgressTimeoutSeconds = 3;
@@ -278,11 +293,12 @@ engine::Routine DailyChallengeResourceManager::Watch(std::string month, WebReque
 }
 
 /// A new month can be played at once; a newer version waits for the next update.
-bool DailyChallengeResourceManager::Keep(const DailyChallengeContent& content, WebRequest request)
+bool DailyChallengeResourceManager::Keep(const DailyChallengeContent& content)
 {
     const bool isNew = !m_cache.IsPackExist(content.date);
-    const platform::Bytes package = request.TakeData();
-    if (!(isNew ? m_cache.SaveToCache(content, package) : m_cache.AddToUpdate(content, package)))
+    if (!isNew)
+        m_cache.AddToUpdate(content);
+    else if (!m_cache.SaveToCache(content))
         return false;
 
     Analytics::DailyChallengeDownloadPackFinish(content.date, "");
@@ -290,9 +306,10 @@ bool DailyChallengeResourceManager::Keep(const DailyChallengeContent& content, W
     return true;
 }
 
-bool DailyChallengeResourceManager::ContentExists(const std::string& month) const
+const DailyChallengeContent* DailyChallengeResourceManager::GetContentByDate(const std::string& month) const
 {
-    return std::ranges::find(m_data.Content, month, &DailyChallengeContent::date) != m_data.Content.end();
+    const auto found = std::ranges::find(m_data.Content, month, &DailyChallengeContent::date);
+    return found == m_data.Content.end() ? nullptr : &*found;
 }
 
 PopupReason DailyChallengeResourceManager::DefineErrorPopup() const

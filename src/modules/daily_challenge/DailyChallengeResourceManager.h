@@ -46,11 +46,14 @@ public:
     DailyChallengeResourceManager(const DailyChallengeResourceManager&) = delete;
     DailyChallengeResourceManager& operator=(const DailyChallengeResourceManager&) = delete;
 
-    /// Now, unless it is under way.
+    /// Now, unless it is under way and has gone well so far.
     void DownloadContent();
 
-    /// Whether the service has the month, by its key. Its package may still be on its way.
-    bool ContentExists(const std::string& month) const;
+    /// What the service has, newest years first; today's month is the first one.
+    const std::vector<DailyChallengeContent>& Content() const { return m_data.Content; }
+    /// By the month's key; null when the service doesn't have it. Its package may still be on its way.
+    const DailyChallengeContent* GetContentByDate(const std::string& month) const;
+    bool ContentExists(const std::string& month) const { return GetContentByDate(month) != nullptr; }
     /// What to tell the player while a month isn't there.
     PopupReason DefineErrorPopup() const;
 
@@ -74,7 +77,7 @@ private:
     engine::Routine DownloadPackages();
     engine::Routine DownloadPackage(DailyChallengeContent content);
     engine::Routine Watch(std::string month, platform::WebRequest request);
-    bool Keep(const DailyChallengeContent& content, platform::WebRequest request);
+    bool Keep(const DailyChallengeContent& content);
 
     void Fail(const core::IFallbackData& reason);
     void FailPackage(const std::string& month, std::shared_ptr<const core::IFallbackData> reason, int status);

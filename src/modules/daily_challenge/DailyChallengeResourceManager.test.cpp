@@ -114,6 +114,10 @@ TEST_CASE_FIXTURE(DailyDownloads, "Daily downloads: the next mirror takes over w
     {
         SetFaults({{"/mirror1/", {Kind::Status, 500}}});
     }
+    SUBCASE("when one brings rubbish")
+    {
+        SetFaults({{"/mirror1/", {Kind::Byte, 100}}});
+    }
     SUBCASE("when one is silent")
     {
         SetFaults({{"/mirror1/", {Kind::Delay, 40}}});

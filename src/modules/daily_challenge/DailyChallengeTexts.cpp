@@ -1,0 +1,14 @@
+#include "modules/daily_challenge/DailyChallengeTexts.h"
+
+#include "localization/TextOf.h"
+
+namespace modules::daily_challenge
+{
+
+std::string DayText(engine::DateTime day)
+{
+    const auto date = day.Calendar();
+    return localization::TextOf(fmt::format("month_{:02}_day", date.Month), date.Day);
+}
+
+} // namespace modules::daily_challenge

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/DateTime.h"
+
+#include <string>
+
+namespace modules::daily_challenge
+{
+
+/// "March 20", in the game's language.
+std::string DayText(engine::DateTime day);
+
+} // namespace modules::daily_challenge

@@ -1,0 +1,149 @@
+#include "modules/daily_challenge/banner/DailyChallengeBannerController.h"
+
+#include "core/ApplicationUtils.h"
+#include "engine/canvas/Button.h"
+#include "localization/LocalizationController.h"
+#include "modules/daily_challenge/DailyChallengeAnalytics.h"
+#include "modules/daily_challenge/DailyChallengeContext.h"
+#include "modules/daily_challenge/DailyChallengeTexts.h"
+
+namespace modules::daily_challenge
+{
+
+namespace
+{
+
+/// What was told of the banner last. It is told anew in each session, and when the month has come.
+struct ToldBannerState
+{
+    int SessionId = -1;
+    bool IsPackageThere = false;
+
+    bool operator==(const ToldBannerState&) const = default;
+};
+
+std::string CurrentMonth()
+{
+    return ToDateStringBackend(Today());
+}
+
+} // namespace
+
+void DailyChallengeBannerController::OnCreated()
+{
+    m_controller = DailyChallengeContext::GetInstance<DailyChallengeController>();
+}
+
+void DailyChallengeBannerController::Show()
+{
+    CheckBannerState();
+    UpdateView();
+    m_changes.clear();
+    m_changes.Listen(m_controller->OnDateChanged,
+        [this]
+        {
+            if (!m_waiting.empty()) m_controller->AppStateSender.CloseLoadingScreen();
+            StopWaiting();
+            UpdateView();
+        });
+    m_changes.Listen(m_controller->Data.ProgressChanged, [this](const auto&, auto) { UpdateView(); });
+    if (auto* texts = localization::LocalizationControllerBase::Instance())
+        m_changes.Listen(texts->OnLanguageChange, [this] { UpdateView(); });
+}
+
+void DailyChallengeBannerController::Hide()
+{
+    if (m_waiting.empty()) m_changes.clear();
+}
+
+void DailyChallengeBannerController::Subscribe()
+{
+    m_subscriptions.clear();
+    m_subscriptions.Listen(Owner().Find<engine::Button>()->Clicked, [this] { BannerClick(); });
+    m_subscriptions.Listen(m_controller->App.SessionStateChanged(),
+        [this](native_bridge::VellSessionState state)
+        {
+            if (state == native_bridge::VellSessionState::started) CheckBannerState();
+        });
+}
+
+void DailyChallengeBannerController::CheckBannerState()
+{
+    const ToldBannerState state{
+        m_controller->AppStateSender.SessionNumber(), m_controller->Cache.IsPackExist(CurrentMonth())};
+    if (std::exchange(GetHost().State<ToldBannerState>(), state) == state) return;
+
+    using LoadingState = DailyChallengeAnalytics::LoadingState;
+    DailyChallengeAnalytics::DailyChallengeBanner(
+        state.IsPackageThere ? LoadingState::ready : LoadingState::loading);
+}
+
+void DailyChallengeBannerController::UpdateView()
+{
+    const float progress = m_controller->Data.GetProgressForDay(Today());
+    const bool isDone = IsComplete(progress);
+    m_dateText->SetText(DayText(Today()));
+    m_buttonText->SetKey(isDone         ? "dc_banner_completed"
+                         : progress > 0 ? "dc_banner_continue"
+                                        : "dc_banner_play");
+    m_ring->SetProgress(std::min(progress, 0.95f));
+    for (const auto& part : m_toPlay)
+        part->SetActive(!isDone);
+    for (const auto& part : m_done)
+        part->SetActive(isDone);
+}
+
+void DailyChallengeBannerController::BannerClick()
+{
+    if (IsComplete(m_controller->Data.GetProgressForDay(Today())))
+        m_controller->OpenCalendar(ShowCalendarPlacement::banner, true);
+    else if (m_controller->Cache.IsPackExist(CurrentMonth()))
+        m_controller->RequestLevelStart(Today(), PlayClickSource::banner);
+    else if (core::ApplicationUtils::IsInternetConnection())
+        WaitForPackage();
+    else
+        TellError(PopupReason::no_internet);
+}
+
+void DailyChallengeBannerController::WaitForPackage()
+{
+    DailyChallengeResourceManager& resources = m_controller->Resources;
+    m_waiting.clear();
+    m_waiting.Listen(resources.OnQpxDownloaded,
+        [this](const std::string& month)
+        {
+            if (month != CurrentMonth()) return;
+            StopWaiting();
+            m_controller->AppStateSender.CloseLoadingScreen();
+            m_controller->RequestLevelStart(Today(), PlayClickSource::banner);
+        });
+    m_waiting.Listen(resources.OnDownloadError,
+        [this](PopupReason reason, const core::IFallbackData& failure)
+        {
+            const auto* package = dynamic_cast<const PackageFallbackData*>(&failure);
+            if (!package || package->Id == CurrentMonth()) TellError(reason);
+        });
+    m_waiting.Listen(resources.OnContentUpdated,
+        [this]
+        {
+            if (!m_controller->Resources.ContentExists(CurrentMonth()))
+                TellError(m_controller->Resources.DefineErrorPopup());
+        });
+    m_controller->AppStateSender.ShowLoadingScreen([this] { StopWaiting(); });
+    resources.DownloadContent();
+}
+
+void DailyChallengeBannerController::TellError(PopupReason reason)
+{
+    if (!m_waiting.empty())
+    {
+        StopWaiting();
+        m_controller->AppStateSender.CloseLoadingScreen();
+    }
+    m_controller->AppStateSender.RequestLevelStartError(reason, *Owner().FindAbove<ui::IWindowsManager>());
+    DailyChallengeAnalytics::DailyChallengeNoContent(reason);
+}
+
+} // namespace modules::daily_challenge
+
+template struct engine::Registered<modules::daily_challenge::DailyChallengeBannerController>;
