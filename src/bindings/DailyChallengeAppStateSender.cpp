@@ -2,6 +2,9 @@
 
 #include "ads/AdsPlacements.h"
 #include "core/di/ProjectContext.h"
+#include "modules/daily_challenge/DailyChallengeContext.h"
+#include "modules/daily_challenge/DailyChallengeController.h"
+#include "modules/daily_challenge/result/DailyChallengeGameResultScreen.h"
 #include "shell/menu/MainMenuWindowController.h"
 #include "ui/kit/VellPopup.h"
 #include "ui/windows/LoadingScreen.h"
@@ -51,6 +54,28 @@ void DailyChallengeAppStateSender::OnLevelCompleted(engine::DateTime day, float 
 void DailyChallengeAppStateSender::OnLevelFailed(engine::DateTime day, float progress)
 {
     m_levelFailed.Raise(day, progress);
+}
+
+bool DailyChallengeAppStateSender::OpenResult(
+    engine::DateTime day, float progress, const std::vector<std::string>& widgets)
+{
+    using namespace modules::daily_challenge;
+    auto* windows = GameWindows();
+    if (!windows) return false;
+
+    const DailyChallengeGameResultScreenSettings settings{day, progress, widgets,
+        [](const engine::Rect& star)
+        {
+            DailyChallengeContext::GetInstance<DailyChallengeController>()->OpenCalendar(
+                star, ShowCalendarPlacement::win_screen);
+        },
+        [this] { m_games.RestartGame(ads::AdsPlacements::GameStartInter); }};
+    windows->CloseAll();
+    if (IsComplete(progress))
+        windows->OpenWith<DailyChallengeWinScreen>(settings);
+    else
+        windows->OpenWith<DailyChallengeLoseScreen>(settings);
+    return true;
 }
 
 std::string DailyChallengeAppStateSender::LevelId() const

@@ -28,6 +28,8 @@ public:
     void OnLevelProgressChanged(engine::DateTime day, float progress);
     void OnLevelCompleted(engine::DateTime day, float progress);
     void OnLevelFailed(engine::DateTime day, float progress);
+    /// The window that ends it, which shows these widgets below the result.
+    bool OpenResult(engine::DateTime day, float progress, const std::vector<std::string>& widgets);
 
     engine::EventSource<engine::DateTime, float, PlayClickSource>& LevelStarted() override
     {

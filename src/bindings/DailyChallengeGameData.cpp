@@ -42,4 +42,15 @@ void DailyChallengeGameData::LoseLevel()
     m_sender.OnLevelProgressChanged(m_day, 0);
 }
 
+bool DailyChallengeGameData::OpenWinWindow(const game::WinWindowSettings& settings)
+{
+    return m_sender.OpenResult(m_day, 1, settings.Widgets);
+}
+
+bool DailyChallengeGameData::OpenLoseWindow(const game::WinWindowSettings& settings)
+{
+    LevelProgress = 0;
+    return m_sender.OpenResult(m_day, 0, settings.Widgets);
+}
+
 } // namespace bindings

@@ -26,6 +26,9 @@ public:
     /// The next attempt begins anew.
     void LoseLevel() override;
 
+    bool OpenWinWindow(const game::WinWindowSettings& settings) override;
+    bool OpenLoseWindow(const game::WinWindowSettings& settings) override;
+
 private:
     DailyChallengeAppStateSender& m_sender;
     engine::DateTime m_day;

@@ -9,6 +9,7 @@
 #include "engine/Host.h"
 #include "modules/awards/screen/AwardsScreenVc.h"
 #include "modules/common/PagesPopup.h"
+#include "modules/daily_challenge/result/DailyChallengeGameResultScreen.h"
 #include "ui/kit/KitSceneSettings.h"
 
 namespace bindings
@@ -22,7 +23,8 @@ struct ModuleList
     /// A row for each module, with a file of its own beside this one.
     std::vector<LiveModule> Modules = {
         {.Bind = BindAwards, .SceneSettings = modules::awards::AwardsSceneSettings},
-        {.Bind = BindDailyChallenge},
+        {.Bind = BindDailyChallenge,
+            .SceneSettings = modules::daily_challenge::DailyChallengeResultSceneSettings},
         {.Bind = BindLiveOps},
         {.Bind = BindRewarded},
         {.Bind = BindTournaments},

@@ -1,0 +1,127 @@
+#include "modules/daily_challenge/result/DailyChallengeResultView.h"
+
+#include "engine/Template.h"
+#include "engine/Type.h"
+#include "localization/TextOf.h"
+
+namespace modules::daily_challenge
+{
+
+using engine::Tween;
+using localization::TextOf;
+
+void DailyChallengeResultView::ShowWon(const std::string& day, const std::vector<std::string>& widgets)
+{
+    m_title->SetKey("dc_winscreen_title");
+    m_description->SetText(TextOf("dc_complete_no_reward", day));
+    ShowResult(true, widgets);
+}
+
+void DailyChallengeResultView::ShowLost(int completedPercent, const std::vector<std::string>& widgets)
+{
+    m_title->SetKey("dc_losescreen_header");
+    m_description->SetText(TextOf("dc_losescreen_description"));
+    m_percent->SetText(TextOf("dc_losescreen_title", completedPercent));
+    ShowResult(false, widgets);
+    m_starFill->SetFillAmount(float(completedPercent) / 100);
+}
+
+void DailyChallengeResultView::ShowResult(bool isWon, const std::vector<std::string>& widgets)
+{
+    for (engine::Object* part : {&m_rays->Owner(), &m_winnerEffect->Owner(), &m_continueButton->Owner()})
+        part->SetActive(isWon);
+    for (engine::Object* part : {&m_percent->Owner(), &m_restartButton->Owner(), &m_calendarButton->Owner()})
+        part->SetActive(!isWon);
+    const engine::Sequence motion(*this);
+    if (isWon)
+    {
+        constexpr double RaysDuration = 0.8, ConfettiDuration = 3.5, ConfettiHideDuration = 1;
+        m_rays->SetOpacity(0);
+        motion.Insert(0, Tween::Fade(m_rays, 1, RaysDuration));
+        motion.Insert(ConfettiDuration, Tween::Fade(m_winnerEffect, 0, ConfettiHideDuration));
+    }
+    MakeWidgets(widgets, motion);
+    m_motion = motion;
+}
+
+/// They appear one after the other.
+void DailyChallengeResultView::MakeWidgets(
+    const std::vector<std::string>& templates, const engine::Sequence& motion)
+{
+    constexpr double FirstDelay = 0.6, NextDelay = 0.2, FadeDuration = 0.6, RiseDuration = 0.3;
+    constexpr float RiseHeight = 24;
+    bool isAnyShown = false;
+    double start = FirstDelay;
+    for (const std::string& name : templates)
+    {
+        auto* widget = engine::MakeFromTemplate(name, *m_widgetsParent).Find<ui::AbstractWidgetController>();
+        widget->Init();
+        isAnyShown = isAnyShown || widget->GetWidgetStateOnShow();
+        widget->Show();
+        m_widgets.emplace_back(widget);
+
+        widget->Group().SetOpacity(0);
+        motion.Insert(
+            start, Tween::Fade(engine::ObjectRef<engine::IOpacity>(widget->Group()), 1, FadeDuration));
+        engine::Placement& content = widget->ContentParent().Place();
+        const engine::Vector2 place = content.AnchoredPosition();
+        content.SetAnchoredPosition({place.X, place.Y - RiseHeight});
+        motion.Insert(start, Tween::MoveAnchoredY(widget->ContentParent(), place.Y, RiseDuration));
+        start += NextDelay;
+    }
+    if (isAnyShown) MakeRoomForWidgets();
+}
+
+void DailyChallengeResultView::MakeRoomForWidgets()
+{
+    engine::Object* const parts[] = {&m_title->Owner(), m_star.Get(), &m_description->Owner()};
+    for (std::size_t i = 0; i < std::size(parts); ++i)
+        parts[i]->Place().TakeFrom(m_placesWithWidgets.at(i)->Place());
+}
+
+void DailyChallengeResultView::SubscribeWidgets()
+{
+    for (const auto& widget : m_widgets)
+        widget->Subscribe();
+}
+
+void DailyChallengeResultView::OnUnsubscribe()
+{
+    for (const auto& widget : m_widgets)
+        widget->Unsubscribe();
+}
+
+void DailyChallengeResultView::OnOrientationChanged(ui::VellScreenOrientation orientation)
+{
+    for (const auto& widget : m_widgets)
+        widget->OnOrientationChanged(orientation);
+    AbstractWindowView::OnOrientationChanged(orientation);
+}
+
+engine::Rect DailyChallengeResultView::StarInWorld() const
+{
+    const auto corners = m_star->Place().WorldCorners();
+    const auto [left, right] = std::minmax(corners[0].X, corners[2].X); // mirrored in Arabic
+    return engine::Rect::Between({left, corners[0].Y}, {right, corners[2].Y});
+}
+
+void DailyChallengeResultView::LeaveStar(ui::Action onComplete)
+{
+    constexpr double HideDuration = 0.4, PauseDuration = 0.8;
+    m_motion.Kill();
+    const engine::Sequence motion(*this);
+    for (const auto& part : {m_words, m_winnerEffect, m_rays})
+        motion.Join(Tween::Fade(part, 0, HideDuration));
+    motion.Call(PauseDuration, std::move(onComplete));
+    m_motion = motion;
+}
+
+void DailyChallengeResultView::OnDestroyed()
+{
+    m_motion.Kill();
+    AbstractWindowView::OnDestroyed();
+}
+
+} // namespace modules::daily_challenge
+
+template struct engine::Registered<modules::daily_challenge::DailyChallengeResultView>;

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "engine/Sequence.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Image.h"
+#include "engine/canvas/Text.h"
+#include "localization/components/LocalizedSdfTextField.h"
+#include "ui/kit/AbstractWidgetController.h"
+#include "ui/windows/AbstractWindowView.h"
+
+namespace modules::daily_challenge
+{
+
+/// The day's star, won or still empty, and what follows.
+class DailyChallengeResultView final : public ui::AbstractWindowView
+{
+public:
+    static void Describe(auto& type)
+    {
+        AbstractWindowView::Describe(type);
+        type("Title", &DailyChallengeResultView::m_title);
+        type("Description", &DailyChallengeResultView::m_description);
+        type("Star", &DailyChallengeResultView::m_star);
+        type("StarFill", &DailyChallengeResultView::m_starFill);
+        type("Percent", &DailyChallengeResultView::m_percent);
+        type("Rays", &DailyChallengeResultView::m_rays);
+        type("WinnerEffect", &DailyChallengeResultView::m_winnerEffect);
+        type("Words", &DailyChallengeResultView::m_words);
+        type("ContinueButton", &DailyChallengeResultView::m_continueButton);
+        type("RestartButton", &DailyChallengeResultView::m_restartButton);
+        type("CalendarButton", &DailyChallengeResultView::m_calendarButton);
+        type("Widgets", &DailyChallengeResultView::m_widgetsParent);
+        type("PlacesWithWidgets", &DailyChallengeResultView::m_placesWithWidgets);
+    }
+
+    engine::Button& ContinueButton() const { return *m_continueButton; }
+    engine::Button& RestartButton() const { return *m_restartButton; }
+    engine::Button& CalendarButton() const { return *m_calendarButton; }
+
+    void ShowWon(const std::string& day, const std::vector<std::string>& widgets);
+    void ShowLost(int completedPercent, const std::vector<std::string>& widgets);
+    /// Whenever the window can be used again; the view itself ends it.
+    void SubscribeWidgets();
+
+    engine::Rect StarInWorld() const;
+    /// All but the star goes.
+    void LeaveStar(ui::Action onComplete);
+
+    void OnOrientationChanged(ui::VellScreenOrientation orientation) override;
+
+protected:
+    void OnUnsubscribe() override;
+    void OnDestroyed() override;
+
+private:
+    void ShowResult(bool isWon, const std::vector<std::string>& widgets);
+    void MakeWidgets(const std::vector<std::string>& templates, const engine::Sequence& motion);
+    void MakeRoomForWidgets();
+
+    engine::ObjectRef<localization::LocalizedSdfTextField> m_title;
+    engine::ObjectRef<engine::Text> m_description;
+    engine::ObjectRef<engine::Object> m_star;
+    engine::ObjectRef<engine::Image> m_starFill;
+    engine::ObjectRef<engine::Text> m_percent;
+    engine::ObjectRef<engine::CanvasGroup> m_rays;
+    engine::ObjectRef<engine::CanvasGroup> m_winnerEffect;
+    engine::ObjectRef<engine::CanvasGroup> m_words; ///< all that is written, with the buttons
+    engine::ObjectRef<engine::Button> m_continueButton;
+    engine::ObjectRef<engine::Button> m_restartButton;
+    engine::ObjectRef<engine::Button> m_calendarButton;
+    engine::ObjectRef<engine::Object> m_widgetsParent;
+    /// Where title, star and description stand then.
+    std::vector<engine::ObjectRef<engine::Object>> m_placesWithWidgets;
+    std::vector<engine::ObjectRef<ui::AbstractWidgetController>> m_widgets;
+    engine::Tween m_motion;
+};
+
+} // namespace modules::daily_challenge
