@@ -37,7 +37,7 @@ TEST_CASE("Daily level: left in the middle, lost and won, it counts for its day"
     CHECK(progress.GetProgressForDay(day) == doctest::Approx(left));
 
     game.SetClock(day.AddDays(1).AddSeconds(60));
-    player.PlayUntil("win_screen");
+    player.PlayUntil("StarFill");
     CHECK(progress.GetProgressForDay(day) == (games.GameData().LevelProgress == 1 ? 1 : 0));
     CHECK(progress.GetProgressForDay(day.AddDays(1)) == 0);
 
@@ -46,7 +46,7 @@ TEST_CASE("Daily level: left in the middle, lost and won, it counts for its day"
     {
         const engine::DateTime date = day.AddDays(-earlier);
         play(date);
-        player.PlayUntil("win_screen");
+        player.PlayUntil("StarFill");
         results.insert(progress.GetProgressForDay(date));
     }
     CHECK(results == std::set<float>{0, 1});

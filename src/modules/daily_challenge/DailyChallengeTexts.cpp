@@ -8,7 +8,8 @@ namespace modules::daily_challenge
 std::string DayText(engine::DateTime day)
 {
     const auto date = day.Calendar();
-    return localization::TextOf(fmt::format("month_{:02}_day", date.Month), date.Day);
+    const std::string key = fmt::format("month_{:02}_day", date.Month);
+    return localization::TextOf(key, date.Day);
 }
 
 } // namespace modules::daily_challenge
