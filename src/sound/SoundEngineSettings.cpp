@@ -37,9 +37,9 @@ std::shared_ptr<SoundEngineSettings> ReadSoundEngineSettings(std::string_view js
     return settings;
 }
 
-std::shared_ptr<SoundEngineSettings> LoadGameSounds()
+std::shared_ptr<SoundEngineSettings> LoadGameSounds(std::string_view file)
 {
-    return ReadSoundEngineSettings(engine::ReadAsset("settings/sounds.json"), [](const std::string& name)
+    return ReadSoundEngineSettings(engine::ReadAsset(file), [](const std::string& name)
         { return std::make_shared<engine::AudioClip>(engine::ReadAsset("sounds/" + name + ".ogg")); });
 }
 

@@ -26,8 +26,8 @@ struct SoundEngineSettings
 std::shared_ptr<SoundEngineSettings> ReadSoundEngineSettings(std::string_view json,
     const std::function<std::shared_ptr<const engine::AudioClip>(const std::string& name)>& findClip);
 
-/// The game's own sounds.
-std::shared_ptr<SoundEngineSettings> LoadGameSounds();
+/// The game's own sounds, or those of another file of `assets`.
+std::shared_ptr<SoundEngineSettings> LoadGameSounds(std::string_view file = "settings/sounds.json");
 /// A text of this form in a bundle, with the bundle's clips. Null when it is missing or damaged.
 std::shared_ptr<SoundEngineSettings> LoadSounds(core::ContentBundle& bundle, std::string_view name);
 

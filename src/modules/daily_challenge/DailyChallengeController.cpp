@@ -5,6 +5,7 @@
 #include "modules/daily_challenge/DailyChallengeAnalytics.h"
 #include "modules/daily_challenge/DailyChallengeContext.h"
 #include "modules/daily_challenge/FirstDayOfWeek.h"
+#include "sound/PlaybackController.h"
 
 namespace modules::daily_challenge
 {
@@ -21,10 +22,11 @@ std::string CountryOf(const native_bridge::IVellUtils& utils)
 } // namespace
 
 DailyChallengeController::DailyChallengeController(const DailyChallengeInitializationData& data)
-    : AppStateSender(data.AppStateSender), Windows(data.Windows), App(data.App), Data(m_settings, m_dataProvider),
-      Calendar(Data, OnDateChanged, FirstDayOfWeek(CountryOf(data.Utils))), Cache(m_dataProvider),
-      Api(m_settings, data.App, data.Groups),
+    : AppStateSender(data.AppStateSender), Windows(data.Windows), App(data.App),
+      Data(m_settings, m_dataProvider), Calendar(Data, OnDateChanged, FirstDayOfWeek(CountryOf(data.Utils))),
+      Cache(m_dataProvider), Api(m_settings, data.App, data.Groups),
       Resources(Data, Cache, m_dataProvider, Api, data.App, OnDateChanged),
+      m_sounds(sound::LoadGameSounds("settings/daily_sounds.json")),
       m_dateCheck(core::RoutineRunner::StartCor(CheckDate()))
 {
     const auto update = [this](engine::DateTime day, float progress)
@@ -35,12 +37,14 @@ DailyChallengeController::DailyChallengeController(const DailyChallengeInitializ
     m_subscriptions.Listen(AppStateSender.LevelProgressChanged(), update);
     m_subscriptions.Listen(AppStateSender.LevelComplete(), update);
     m_subscriptions.Listen(AppStateSender.CloseDailyUI(), [this] { CloseDailyUI(); });
+    sound::PlaybackController::AddSettings(m_sounds);
     DailyChallengeContext::Bind(*this);
 }
 
 DailyChallengeController::~DailyChallengeController()
 {
     m_dateCheck.Stop();
+    sound::PlaybackController::RemoveSettings(m_sounds);
     DailyChallengeContext::Unbind<DailyChallengeController>();
 }
 

@@ -6,6 +6,7 @@
 #include "modules/daily_challenge/DailyChallengeInitializationData.h"
 #include "modules/daily_challenge/DailyChallengeResourceManager.h"
 #include "persistence/providers/PreferencesDataProvider.h"
+#include "sound/SoundEngineSettings.h"
 
 namespace modules::daily_challenge
 {
@@ -54,6 +55,7 @@ public:
     DailyChallengeResourceManager Resources;
 
 private:
+    std::shared_ptr<const sound::SoundEngineSettings> m_sounds;
     ShowCalendarPlacement m_actualPlacement = ShowCalendarPlacement::banner;
     engine::DateTime m_lastRequestedLevelDate;
     engine::Subscriptions m_subscriptions;
