@@ -1,5 +1,6 @@
 #include "services/EventsService.h"
 
+#include "persistence/ParseValue.h"
 #include "persistence/crypto/CrcCalculator.h"
 #include "services/Records.h"
 
@@ -35,16 +36,21 @@ Reply EventsService::Answer(const Request& request)
     if (request.Path == "/events/api/v2/event_core")
     {
         m_headers = request.Headers;
-        return RecordReply(Config());
+        return RecordReply(Config(request.Time));
     }
     for (const std::string_view mirror : EventMirrors)
+    {
+        if (!request.Path.starts_with(mirror)) continue;
+        const std::string url = request.Path.substr(mirror.size());
+        if (auto package = HolidayPlan::ReadPackage(url))
+            return {.Body = std::move(*package), .IsContent = true};
         for (const File& file : m_files)
-            if (request.Path == fmt::format("{}{}", mirror, file.About.Url))
-                return {.Body = file.Content, .IsContent = true};
+            if (url == file.About.Url) return {.Body = file.Content, .IsContent = true};
+    }
     return {.Status = 404};
 }
 
-MasterConfig EventsService::Config() const
+MasterConfig EventsService::Config(engine::DateTime time) const
 {
     MasterConfig config{.Success = m_error.empty()};
     if (!config.Success)
@@ -56,7 +62,20 @@ MasterConfig EventsService::Config() const
     for (MasterConfigEvent& event : config.Content)
         for (Package& package : event.Packages)
             if (const auto newest = FindNewest(package); package.Url.empty() && newest) package = *newest;
+    std::ranges::move(m_holidays.EventsAt(time), std::back_inserter(config.Content));
     return config;
+}
+
+void EventsService::Tell(const std::vector<std::string>& words, engine::DateTime time)
+{
+    std::lock_guard lock(m_mutex);
+    if (words == std::vector<std::string>{"weekly"})
+    {
+        m_holidays.IsWeekly = true;
+        return;
+    }
+    const auto seconds = words.size() == 2 ? persistence::ParseValue<std::uint32_t>(words[1]) : std::nullopt;
+    if (!seconds || !m_holidays.Start(words[0], *seconds, time)) IService::Tell(words, time);
 }
 
 std::optional<MasterConfigEventPackage> EventsService::FindNewest(const Package& package) const

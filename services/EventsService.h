@@ -2,6 +2,7 @@
 
 #include "modules/events_core/CdnResponse.h"
 #include "modules/events_core/MasterConfig.h"
+#include "services/HolidayPlan.h"
 #include "services/IService.h"
 
 #include <mutex>
@@ -9,12 +10,15 @@
 namespace services
 {
 
-/// The service for timed events, with two mirrors for their packages.
+/// The service for timed events, with two mirrors for their packages. It has holidays when it is told to.
 class EventsService final : public IService
 {
 public:
     std::string Name() const override { return "events"; }
     Reply Answer(const Request& request) override;
+    /// `tell events lantern_night 600`: one of so many seconds begins as soon as the
+    /// program asks. `tell events weekly`: one a week from now on.
+    void Tell(const std::vector<std::string>& words, engine::DateTime time) override;
 
     // At any time; the program learns of it when it asks the next time.
 
@@ -39,10 +43,11 @@ private:
         std::string Content;
     };
 
-    modules::events_core::MasterConfig Config() const;
+    modules::events_core::MasterConfig Config(engine::DateTime time) const;
     std::optional<Package> FindNewest(const Package& package) const;
 
     std::mutex m_mutex;
+    HolidayPlan m_holidays;
     std::vector<modules::events_core::MasterConfigEvent> m_events;
     std::vector<File> m_files; ///< the newest of each package last
     std::string m_error;

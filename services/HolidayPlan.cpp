@@ -1,0 +1,94 @@
+#include "services/HolidayPlan.h"
+
+#include "core/extensions/DateTimeExt.h"
+#include "engine/Assets.h"
+#include "modules/events_core/StartConditions.h"
+#include "persistence/crypto/CrcCalculator.h"
+#include "services/AwardIds.h"
+#include "services/Records.h"
+
+#include <fmt/format.h>
+
+namespace services
+{
+
+using namespace modules::events_core;
+
+namespace
+{
+
+constexpr std::uint32_t HolidayEventType = 101;
+constexpr double DaysListedBefore = 1, DaysListedAfter = 2;
+
+/// The place of a holiday is that of its medal among a week's.
+constexpr std::string_view Holidays[] = {"kite_day", "lantern_night"};
+constexpr std::uint32_t HolidayCount = std::size(Holidays);
+
+constexpr std::pair<EventPackageType, const char*> HolidayPackages[] = {
+    {EventPackageType::Banner, "banner.bundle"},
+    {EventPackageType::Resources, "resources.bundle"},
+    {EventPackageType::Levels, "levels.qpx"},
+};
+
+/// An event that ends takes its packages with it, so that each has numbers of its own.
+MasterConfigEvent HolidayEvent(
+    std::uint32_t id, std::uint32_t place, std::uint32_t seconds, std::uint32_t week)
+{
+    const std::string_view holiday = Holidays[place % HolidayCount];
+    MasterConfigEvent event{.Meta = {.EventType = HolidayEventType,
+                                .EventId = id,
+                                .UpdatedAtUnix = 1,
+                                .AnalyticsId = fmt::format("{}_{}", holiday, id),
+                                .DurationSec = seconds},
+        .Awards = {{AwardId(AwardGiver::Events, week, place), 1}}};
+    for (const auto& [type, ending] : HolidayPackages)
+    {
+        const std::string url = fmt::format("{}_{}", holiday, ending);
+        const std::string content = *HolidayPlan::ReadPackage(url);
+        const std::uint32_t sum = persistence::CrcCalculator::GetCrc(BytesOf(content));
+        event.Packages.push_back({type, id, sum, std::uint32_t(content.size()), url, sum});
+    }
+    return event;
+}
+
+} // namespace
+
+std::vector<MasterConfigEvent> HolidayPlan::EventsAt(engine::DateTime time) const
+{
+    std::vector<MasterConfigEvent> events;
+    constexpr std::uint32_t SecondsAWeek = 7 * 86'400;
+    if (IsWeekly)
+        for (std::uint32_t week = WeekOf(time.AddDays(-DaysListedAfter));
+             week <= WeekOf(time.AddDays(DaysListedBefore)); ++week)
+        {
+            events.push_back(HolidayEvent(week, week % HolidayCount, SecondsAWeek, week));
+            events.back().Meta.StartConditions.Add(
+                std::uint32_t(EventConditionType::DateLocal), core::ToUnixTimestamp(StartOfWeek(week)));
+        }
+    for (const Started& started : m_started)
+        if (time < started.ListedUntil) events.push_back(started.Event);
+    return events;
+}
+
+bool HolidayPlan::Start(const std::string& holiday, std::uint32_t seconds, engine::DateTime time)
+{
+    const auto found = std::ranges::find(Holidays, holiday);
+    if (found == std::end(Holidays)) return false;
+
+    const auto count = std::uint32_t(m_started.size());
+    const auto place = std::uint32_t(found - std::begin(Holidays)) + HolidayCount * (1 + count % 7);
+    const std::uint32_t id = core::ToUnixTimestamp(time) + count; // no earlier run has had it
+    m_started.push_back(
+        {HolidayEvent(id, place, seconds, WeekOf(time)), time.AddSeconds(seconds).AddDays(DaysListedAfter)});
+    return true;
+}
+
+std::optional<std::string> HolidayPlan::ReadPackage(const std::string& url)
+{
+    for (const std::string_view holiday : Holidays)
+        for (const auto& [type, ending] : HolidayPackages)
+            if (url == fmt::format("{}_{}", holiday, ending)) return engine::ReadAsset("packages/" + url);
+    return {};
+}
+
+} // namespace services
