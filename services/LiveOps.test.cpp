@@ -30,4 +30,156 @@ TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: an event comes with its packages, and a
     CHECK(All.LiveOps.LastQuery()["cached"] == std::to_string(Event().Id()));
 }
 
+TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: mirrors that fail, lie or are silent cost only time")
+{
+    Fault fault;
+    SUBCASE("one answers with an error")
+    {
+        fault = {Fault::Kind::Status, 500};
+    }
+    SUBCASE("one sends something else")
+    {
+        fault = {Fault::Kind::Byte};
+    }
+    SUBCASE("one breaks off")
+    {
+        fault = {Fault::Kind::Cut};
+    }
+    All.Server.SetFault("/liveops/first/", fault);
+    StartEvent();
+    Begin();
+    CHECK_FALSE(IsReady());
+    Host.Run(31);
+    CHECK(IsReady());
+}
+
+TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: without room on the disk an event waits until there is some")
+{
+    Game.FreeSpace = 10;
+    StartEvent();
+    Begin();
+    CHECK(Controller->Resources.IsNoDiskSpace());
+    CHECK(State() == "Idle");
+    Game.FreeSpace = 1 << 30;
+    Host.Run(31);
+    CHECK(IsReady());
+}
+
+TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: an odd document costs no other event, nor the next launch")
+{
+    const std::string whole = persistence::ToJson(MakeEvent());
+    const auto with = [&](std::string member, const std::string& value)
+    {
+        std::string odd = whole;
+        const auto begin = odd.find(member) + member.size();
+        odd.replace(begin, odd.find_first_of(",}", begin) - begin, value);
+        return odd;
+    };
+    All.LiveOps.SetDocument(
+        fmt::format(R"({{"content":[{},{},{},{},5,{}]}})", with("\"seasonal_type\":", "\"maze\""),
+            with("\"duration\":", "\"long\""), with("\"size\":", "5,\"updated_at\":\"../../x\""),
+            with("\"conditions\":", "{\"levels_need\":\"many\""), whole));
+    Begin();
+    CHECK(CountReports("liveops_validation_error") == 5);
+    CHECK(IsReady());
+    All.Server.SetFault("/liveops/api/", {Fault::Kind::Status, 500});
+    Begin();
+    CHECK(IsReady());
+}
+
+TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: an event is won level by level, over restarts, with each medal once")
+{
+    StartEvent();
+    Begin();
+    const auto levels = Event().Stages().LevelsProgress().Levels;
+    REQUIRE(levels.size() == 12);
+    CHECK(levels[0].State == LiveOpsLevelState::Unlocked);
+    CHECK(levels[1].State == LiveOpsLevelState::Locked);
+    for (const LiveOpsLevel& level : levels)
+    {
+        CHECK(State() == "Started");
+        Win(level.LevelId);
+        Controller->Levels.OnLiveOpsLevelProgressChanged(level.LevelId, 0.05f); // played once more
+        if (level.LevelNum % 5 == 0) Begin();
+    }
+    CHECK(State() == "Won");
+    CHECK(Game.Medals == Event().GetAwards());
+
+    Begin();
+    CHECK(State() == "Won");
+    Controller->Events.SetEventFinished(Event().Id());
+    CHECK(State() == "none");
+    Begin();
+    CHECK(State() == "none"); // never again
+}
+
+TEST_CASE_FIXTURE(
+    LiveOpsRun, "Live ops: when time is up, an event is lost or missed, whatever the clock does")
+{
+    StartEvent();
+    Begin();
+    SeeBanner();
+    const std::string first = Event().Stages().LevelsProgress().Levels[0].LevelId;
+    const auto setClock = [this](double seconds)
+    {
+        Host.Time.SetUtcNow(Host.Time.UtcNow().AddSeconds(seconds));
+        Host.Run(1);
+    };
+    setClock(-86'400);
+    CHECK(State() == "Started");
+    setClock(86'400 + 700);
+    CHECK(State() == "Started"); // a level that is played may still count
+
+    SUBCASE("with something won")
+    {
+        Win(first);
+        Controller->Events.UpdateState(true);
+        CHECK(State() == "Lost");
+    }
+    SUBCASE("with nothing won")
+    {
+        Event().SetCustomValue(LiveOpsEventProgress::LastLevel);
+        Controller->Events.UpdateState(false);
+        CHECK(State() == "Missed");
+    }
+    SUBCASE("long after its end nobody hears of it")
+    {
+        setClock(3 * 86'400);
+        All.Server.SetFault("/liveops/", {Fault::Kind::Status, 500});
+        Begin();
+        CHECK(State() == "none");
+    }
+}
+
+TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: of several events the right one starts")
+{
+    Game.HasTutorial = false;
+    LiveOpsEventConfig plain = MakeEvent(), forLevels = MakeEvent(), afterTutorial = MakeEvent();
+    forLevels.conditions = {{"levels_need", "3"}};
+    afterTutorial.conditions = {{"after_completing_tutorial", "true"}};
+    SUBCASE("one without conditions goes first")
+    {
+        Game.Levels = 5;
+        All.LiveOps.SetEvents({plain, forLevels});
+        Begin();
+        CHECK(Event().Id() == plain.id);
+    }
+    SUBCASE("one waits until it is reached")
+    {
+        All.LiveOps.SetEvents({forLevels, afterTutorial});
+        Begin();
+        CHECK(State() == "none");
+        Game.FinishLevels(3);
+        CHECK(Event().Id() == forLevels.id);
+    }
+    SUBCASE("who has finished the tutorial before needn't do it again")
+    {
+        Game.HasTutorial = true;
+        afterTutorial.start_event = true;
+        All.LiveOps.SetEvents({plain, afterTutorial});
+        Begin();
+        CHECK(Event().Id() == afterTutorial.id);
+    }
+}
+
 } // namespace services

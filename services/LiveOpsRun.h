@@ -52,6 +52,12 @@ struct LiveOpsTestGame final : ILiveOpsAppStateSender,
         SessionBegun.Raise();
     }
 
+    void FinishLevels(int count)
+    {
+        Levels += count;
+        LevelCompleted.Raise();
+    }
+
     engine::Event<LiveOpsTestGame> TutorialCompleted, LevelCompleted, SessionBegun;
     bool HasTutorial = true;
     int Levels = 0;
