@@ -347,4 +347,66 @@ TEST_CASE("Awards: those of the oldest versions are taken over once")
     CHECK(run.TakeRequests() == "GET /profile/api/v2/awards, POST /awards/api/v1/awards");
 }
 
+TEST_CASE("Awards: what was won is handed to another player's device, then forgotten")
+{
+    AwardsRun run;
+    run.Begin("/phone");
+    run.Host.Run(1);
+    run.ClaimMedal(run.Medal(0));
+    for (const std::uint32_t month : {0, 1})
+        run.Awards->ClaimAward({run.Cup(month), AwardType::Challenge});
+    run.Awards->SetChallengeAwardsValues({{run.Cup(0), 31, 31}, {run.Cup(1), 5, 28}});
+    const platform::Bytes won = run.Awards->GetSyncData();
+    CHECK(run.Awards->GetAwardsCountByType(AwardBackendType::dc) == 1);
+    run.Awards->Clear();
+    CHECK(DescribeAwards(run).empty());
+
+    run.SetFault("/profile", {Kind::Status, 404});
+    run.Begin("/tablet");
+    run.Host.Run(1);
+    CHECK_FALSE(run.Awards->SetSyncData(platform::BytesView(won).first(won.size() / 2)));
+    CHECK(run.Awards->SetSyncData(won));
+    CHECK(DescribeAwards(run) == "won, untold (0); won, untold (1/1)");
+}
+
+TEST_CASE("Awards: medals of old versions come also while others are on their way")
+{
+    AwardsRun run;
+    run.Begin();
+    run.Host.Run(1);
+    run.Awards->MigrateSyncEventAwardsData({{"0226", 1'772'280'000}});
+    run.Awards->MigrateSyncEventAwardsData({{"0226", 1}, {"0126", 1'769'860'800}});
+    run.Host.Run(1);
+    CHECK(DescribeAwards(run) == "won (0); won (0)");
+    CHECK(run.Stored().at(run.Cup(1)).obtained_at == 1'772'280'000);
+    CHECK(AwardsManager::GetLegacyAwards(*run.Values).size() == 2);
+}
+
+TEST_CASE("Awards: entries of several awards wait for one catalogue")
+{
+    AwardsRun run;
+    run.SetFault("/awards", {Kind::Status, 404});
+    run.Begin();
+    run.Host.Run(1);
+    std::string answers;
+    const auto ask = [&](std::vector<std::uint32_t> ids)
+    {
+        return run.Awards->Catalog.ProvideMetas(
+            std::move(ids), [&](const auto& entries) { answers += std::to_string(entries.size()); },
+            [&] { answers += "-"; });
+    };
+    const auto offline = ask({run.Cup(0)});
+    run.Host.Run(1);
+    CHECK(answers == "-");
+    run.SetFault("/awards", {});
+    const auto waiting = ask({run.Cup(0), 77, run.Medal(0)}); // no catalogue knows 77
+    run.Host.Run(1);
+    CHECK(answers == "-2");
+    const auto known = ask({run.Cup(0)});
+    CHECK(answers == "-21");
+    ask({77}).reset(); // nobody waits any more
+    run.Host.Run(1);
+    CHECK(answers == "-21");
+}
+
 } // namespace services

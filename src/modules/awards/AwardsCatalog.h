@@ -12,6 +12,14 @@ using persistence::Field;
 
 // What the awards server says of each award.
 
+/// Written by their names.
+enum class AwardBackendType
+{
+    liveops,
+    tournaments,
+    dc,
+};
+
 struct AwardsCatalogAwardMetaModel
 {
     std::uint32_t award_id = 0;
@@ -19,7 +27,7 @@ struct AwardsCatalogAwardMetaModel
     std::uint32_t set_id = 0;
     /// The highest one of a set is shown.
     std::int16_t weight = 0;
-    /// "dc", "liveops" or "tournaments".
+    /// An `AwardBackendType`.
     std::string type;
     Dictionary<std::string, std::string> localization; ///< "title" is the award's name
     Dictionary<std::string, std::string> uiParams;     ///< a cup's "dc_month" and "dc_year"

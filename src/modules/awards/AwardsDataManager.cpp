@@ -2,6 +2,7 @@
 
 #include "core/ApplicationUtils.h"
 #include "modules/awards/AwardsAnalytics.h"
+#include "modules/awards/LegacyAwards.h"
 #include "persistence/crypto/CrcCalculator.h"
 #include "persistence/records/Container.h"
 
@@ -70,6 +71,15 @@ bool AwardsDataManager::Save()
 
     AwardsAnalytics::SendGameHandledException(ModuleSaveFileName, Reason::serialize_error);
     return false;
+}
+
+void AwardsDataManager::Clear()
+{
+    for (const char* key : {AwardsManagerData::Key, SavedCatalogEtagKey, SavedUserAwardsTimestampKey})
+        m_dataProvider.Delete(key);
+    for (const char* name : {SavedCatalogFileName, ModuleSaveFileName})
+        m_files->Remove(m_folder / name);
+    Data = {.VersionStr = Data.VersionStr, .Options = Data.Options, .IsDataMigratedToAwardsApi = true};
 }
 
 std::optional<AwardsCatalogResponseModel> AwardsDataManager::GetSavedCatalogFile()

@@ -19,6 +19,8 @@ public:
 
     /// When it answers true, all of it survives whatever happens next.
     bool Save();
+    /// All of it goes, also from the disk; only the tabs stay.
+    void Clear();
 
     std::optional<AwardsCatalogResponseModel> GetSavedCatalogFile();
     /// As it was sent; the tag stands for it the next time it is asked for.

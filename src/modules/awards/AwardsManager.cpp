@@ -30,13 +30,13 @@ AwardsManager::AwardsManager(net::VNetwork& network, native_bridge::IVellAppCont
     native_bridge::IVellAbController& groups, localization::LocalizationControllerBase& localization,
     persistence::IDataProvider& dataProvider, IAwardsAdapterSounds& sounds,
     IAwardsAdapterChallenges& challenges)
-    : Sounds(sounds), AdapterChallenges(challenges), m_data(dataProvider), m_backend(network, groups),
-      Catalog(m_backend, m_data, localization), m_pictures(network, Catalog), m_user(m_backend, m_data, app),
-      m_catalogUpdated(Catalog.OnUpdated.Subscribe(
-          [this](bool isUpToDate)
-          {
-              if (isUpToDate) CheckUnwatched(false);
-          })),
+    : Sounds(sounds), AdapterChallenges(challenges), m_dataProvider(dataProvider), m_data(dataProvider),
+      m_backend(network, groups), Catalog(m_backend, m_data, localization), m_pictures(network, Catalog),
+      m_user(m_backend, m_data, app), m_catalogUpdated(Catalog.OnUpdated.Subscribe(
+                                          [this](bool isUpToDate)
+                                          {
+                                              if (isUpToDate) CheckUnwatched(false);
+                                          })),
       m_awardsReceived(m_user.AwardsReceived.Subscribe([this] { AwardsCountChanged.Raise(); }))
 {
     SetOptions(Settings.Options);

@@ -6,6 +6,8 @@
 #include "modules/awards/AwardsMigrator.h"
 #include "modules/awards/UserAwardsManager.h"
 
+#include <map>
+
 namespace modules::awards
 {
 
@@ -56,6 +58,7 @@ public:
 
     // Tabs of the screen, and how many awards of each the player hasn't seen yet.
     std::vector<AwardsTabType> GetAllTabs() const;
+    ActiveOptions GetOptions() const { return m_data.Data.Options; }
     void SetOptions(ActiveOptions options);
     int GetUnwatchedCountByTab(AwardsTabType tab) const;
     int GetTotalUnwatched() const;
@@ -72,6 +75,34 @@ public:
     /// Gets it onto the disk, ahead of time.
     void CacheSprite(std::uint32_t award, AwardResourceType type) { m_pictures.CacheSprite(award, type); }
 
+    /// Of those that are won; the type is the catalogue's.
+    int GetAwardsCountByType(std::string_view type) const;
+    int GetAwardsCountByType(AwardBackendType type) const
+    {
+        return GetAwardsCountByType(engine::NameOf(type));
+    }
+    /// Forgets all awards on this device.
+    void Clear();
+    void RemoveAwards(const std::function<void()>& onDone)
+    {
+        Clear();
+        if (onDone) onDone();
+    }
+
+    // What a player has won, for another device. Empty when it can't be written.
+    platform::Bytes GetSyncData() const;
+    /// False when nothing can be taken yet, or it is no such data.
+    bool SetSyncData(platform::BytesView bytes);
+
+    // Medals as versions before 2.0.0 stored them.
+    static std::vector<AwardEvent> GetLegacyAwards(const persistence::IDataProvider& dataProvider);
+    /// Only where such versions have stored any.
+    static void SetLegacyAwards(persistence::IDataProvider& dataProvider, std::vector<AwardEvent> awards);
+    /// Takes over those that are new; the server says which they are.
+    void MigrateSyncEventAwardsData(const std::vector<AwardEvent>& awards);
+    /// When each was won, in seconds since 1970.
+    void MigrateSyncEventAwardsData(const std::map<std::string, std::uint64_t>& awards);
+
     const AwardsManagerSettings Settings = LoadAwardsSettings();
     IAwardsAdapterSounds& Sounds;
     IAwardsAdapterChallenges& AdapterChallenges;
@@ -79,6 +110,7 @@ public:
 private:
     int GetUiParam(std::uint32_t award, const char* name) const;
 
+    persistence::IDataProvider& m_dataProvider;
     AwardsDataManager m_data;
     AwardsBackendController m_backend;
 

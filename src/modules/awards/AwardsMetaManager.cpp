@@ -72,6 +72,37 @@ const AwardsCatalogResponseAwardModel* AwardsMetaManager::ProvideResponseAwardMo
     return found == m_cachedAwards.end() ? nullptr : found->second;
 }
 
+std::shared_ptr<engine::Subscription> AwardsMetaManager::ProvideMetas(std::vector<std::uint32_t> ids,
+    std::function<void(const Entries&)> onSuccess, std::function<void()> onInternetRequiredError)
+{
+    const auto find = [this, ids = std::move(ids)]
+    {
+        Entries entries;
+        for (const std::uint32_t id : ids)
+            entries.push_back(ProvideResponseAwardModel(id));
+        return entries;
+    };
+    auto waiting = std::make_shared<engine::Subscription>();
+    if (const Entries entries = find(); std::ranges::find(entries, nullptr) == entries.end())
+    {
+        onSuccess(entries);
+        return waiting;
+    }
+    *waiting = OnUpdated.Subscribe(
+        [find, onSuccess, onInternetRequiredError, weak = std::weak_ptr(waiting)](bool isUpToDate)
+        {
+            const auto kept = weak.lock(); // the caller may let go of it inside the call
+            if (!kept) return;
+            kept->End();
+            if (!isUpToDate) return onInternetRequiredError();
+            Entries entries = find();
+            std::erase(entries, nullptr);
+            onSuccess(entries);
+        });
+    UpdateAwardsCatalog();
+    return waiting;
+}
+
 const AwardsCatalogAwardMetaModel* AwardsMetaManager::ProvideMeta(std::uint32_t id) const
 {
     const AwardsCatalogResponseAwardModel* award = ProvideResponseAwardModel(id);

@@ -31,6 +31,12 @@ public:
     // Null when it doesn't know the award. Valid until the next `OnUpdated`.
     const AwardsCatalogResponseAwardModel* ProvideResponseAwardModel(std::uint32_t id) const;
     const AwardsCatalogAwardMetaModel* ProvideMeta(std::uint32_t id) const;
+    using Entries = std::vector<const AwardsCatalogResponseAwardModel*>;
+    /// Entries of several awards, without those that nobody knows. When any is missing it asks for a newer
+    /// catalogue first; `onInternetRequiredError` when none can be had. Nobody is called once the answer is
+    /// destroyed.
+    [[nodiscard]] std::shared_ptr<engine::Subscription> ProvideMetas(std::vector<std::uint32_t> ids,
+        std::function<void(const Entries&)> onSuccess, std::function<void()> onInternetRequiredError);
     /// The mirrors that have the pictures.
     const Array<std::string>& ProvideCdns() const { return m_catalog.cdn; }
 

@@ -11,7 +11,6 @@ namespace modules::awards
 namespace
 {
 
-constexpr const char* LegacyDataKey = "AwardsManager.Data";
 constexpr const char* FirstVersionWithIds = "1.6.0";
 
 void Report(const std::optional<std::string>& object, const std::string& message)
@@ -44,7 +43,7 @@ void AwardsMigrator::Actualize(
     m_onActualized = std::move(onActualized);
     if (m_data.Data.IsDataMigratedToAwardsApi) return m_onActualized();
 
-    m_legacy = dataProvider.GetValue(LegacyDataKey, AwardsManagerData());
+    m_legacy = dataProvider.GetValue(AwardsManagerData::Key, AwardsManagerData());
     const std::string version = m_legacy.VersionStr.empty() ? "0.0" : m_legacy.VersionStr;
     if (core::ApplicationUtils::CompareVersions(version, FirstVersionWithIds) > 0)
         for (AwardChallenge& award : m_legacy.MedalsChallenges)
@@ -59,14 +58,24 @@ void AwardsMigrator::Actualize(
         ids.push_back(award.id);
     if (ids.empty()) return Finish();
 
+    m_isAsking = true;
     m_backend.Migrate(std::move(ids),
         [this](const AwardsAnswer& answer)
         {
+            m_isAsking = false;
             const auto known = answer.Read<AwardsMigrationResponseModel>();
             if (!known) return;
             Take(known->awards);
             Finish();
         });
+}
+
+void AwardsMigrator::ActualizeAgain(const persistence::IDataProvider& dataProvider)
+{
+    if (m_isAsking)
+        m_more = &dataProvider;
+    else
+        Actualize(dataProvider, std::move(m_onActualized));
 }
 
 void AwardsMigrator::Take(const Array<AwardsMigrationResponseAwardModel>& known)
@@ -97,9 +106,10 @@ void AwardsMigrator::Finish()
 {
     m_legacy = {};
     m_data.Data.VersionStr = AwardsAnalytics::ModuleVersion;
-    m_data.Data.IsDataMigratedToAwardsApi = true;
+    const persistence::IDataProvider* more = std::exchange(m_more, nullptr);
+    m_data.Data.IsDataMigratedToAwardsApi = !more;
     m_data.Save();
-    m_onActualized();
+    more ? ActualizeAgain(*more) : m_onActualized();
 }
 
 } // namespace modules::awards

@@ -19,6 +19,8 @@ public:
 
     /// Calls back when all that there was is taken over: inside the call, later, or not in this run.
     void Actualize(const persistence::IDataProvider& dataProvider, std::function<void()> onActualized);
+    /// More of them are stored now. Those on their way come first.
+    void ActualizeAgain(const persistence::IDataProvider& dataProvider);
 
 private:
     void Take(const Array<AwardsMigrationResponseAwardModel>& known);
@@ -28,6 +30,8 @@ private:
     AwardsBackendController& m_backend;
     AwardsManagerData m_legacy; ///< what is left to take over
     std::function<void()> m_onActualized;
+    bool m_isAsking = false;
+    const persistence::IDataProvider* m_more = nullptr; ///< asked for meanwhile
 };
 
 } // namespace modules::awards

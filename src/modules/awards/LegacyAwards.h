@@ -5,7 +5,7 @@
 namespace modules::awards
 {
 
-// Awards as versions before 2.0.0 stored them, in JSON. Only read.
+// Awards as versions before 2.0.0 stored them, in JSON.
 
 struct LegacyAward
 {
@@ -15,11 +15,12 @@ struct LegacyAward
     std::int64_t received_timestamp = 0; ///< the digits yyyyMMddHHmmss
     bool is_watched = false;
     std::uint32_t award_id = 0; ///< 0 as long as the server wasn't asked
+    bool is_migrated = false;
 
-    using Fields =
-        std::tuple<persistence::Member<&LegacyAward::id>, persistence::Member<&LegacyAward::award_type>,
-            persistence::Member<&LegacyAward::state>, persistence::Member<&LegacyAward::received_timestamp>,
-            persistence::Member<&LegacyAward::is_watched>, persistence::Member<&LegacyAward::award_id>>;
+    using Fields = std::tuple<persistence::Member<&LegacyAward::id>,
+        persistence::Member<&LegacyAward::award_type>, persistence::Member<&LegacyAward::state>,
+        persistence::Member<&LegacyAward::received_timestamp>, persistence::Member<&LegacyAward::is_watched>,
+        persistence::Member<&LegacyAward::award_id>, persistence::Member<&LegacyAward::is_migrated>>;
 };
 
 struct AwardChallenge : LegacyAward
@@ -35,15 +36,44 @@ struct AwardChallenge : LegacyAward
             persistence::Member<&AwardChallenge::Year>>;
 };
 
+/// The numbers of its enumerations mean nothing here any more; they are kept.
+struct AwardEvent : LegacyAward
+{
+    bool IsPostcard = false;
+    std::int64_t StartDateLong = 0;
+    std::int64_t EndDateLong = 0;
+    std::int32_t EventId = 0;
+    std::int32_t FrameType = 0;
+    std::int32_t EventState = 0;
+    std::int32_t EventType = 0;
+
+    using Fields = persistence::MoreFields<LegacyAward::Fields, persistence::Member<&AwardEvent::IsPostcard>,
+        persistence::Member<&AwardEvent::StartDateLong>, persistence::Member<&AwardEvent::EndDateLong>,
+        persistence::Member<&AwardEvent::EventId>, persistence::Member<&AwardEvent::FrameType>,
+        persistence::Member<&AwardEvent::EventState>, persistence::Member<&AwardEvent::EventType>>;
+};
+
 struct AwardsManagerData
 {
+    static constexpr const char* Key = "AwardsManager.Data";
+
     std::string VersionStr;
     std::vector<AwardChallenge> MedalsChallenges;
-    std::vector<LegacyAward> MedalsEvents;
+    std::vector<AwardEvent> MedalsEvents;
+    ActiveOptions Options = ActiveOptions::None;
+    bool IsChallengesMigrated = false;
+    bool IsEventsMigrated = false;
+    std::int32_t TotalUnwatched = 0;
+    bool IsMigratedTo200 = false;
 
     using Fields = std::tuple<persistence::Member<&AwardsManagerData::VersionStr>,
         persistence::Member<&AwardsManagerData::MedalsChallenges>,
-        persistence::Member<&AwardsManagerData::MedalsEvents>>;
+        persistence::Member<&AwardsManagerData::MedalsEvents>,
+        persistence::Member<&AwardsManagerData::Options>,
+        persistence::Member<&AwardsManagerData::IsChallengesMigrated>,
+        persistence::Member<&AwardsManagerData::IsEventsMigrated>,
+        persistence::Member<&AwardsManagerData::TotalUnwatched>,
+        persistence::Member<&AwardsManagerData::IsMigratedTo200>>;
 };
 
 // What the server is asked about them, and answers.
