@@ -5,7 +5,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
-#include "modules/common/ProgressRing.h"
+#include "ui/controls/ProgressRing.h"
 
 namespace modules::events_core
 {
@@ -38,7 +38,7 @@ private:
     engine::ObjectRef<engine::Canvas> m_canvas;
     engine::ObjectRef<engine::Object> m_root;
     engine::ObjectRef<engine::CanvasGroup> m_content;
-    engine::ObjectRef<common::ProgressRing> m_ring;
+    engine::ObjectRef<ui::ProgressRing> m_ring;
     engine::ObjectRef<engine::Image> m_avatar;
     engine::ObjectRef<engine::Object> m_locker; ///< seen until the avatar is won
     engine::Tween m_motion;

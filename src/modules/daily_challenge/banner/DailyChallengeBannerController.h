@@ -3,8 +3,8 @@
 #include "engine/Subscriptions.h"
 #include "engine/canvas/Text.h"
 #include "localization/components/LocalizedSdfTextField.h"
-#include "modules/common/ProgressRing.h"
 #include "modules/daily_challenge/DailyChallengeController.h"
+#include "ui/controls/ProgressRing.h"
 
 namespace modules::daily_challenge
 {
@@ -42,7 +42,7 @@ private:
 
     engine::ObjectRef<engine::Text> m_dateText;
     engine::ObjectRef<localization::LocalizedSdfTextField> m_buttonText;
-    engine::ObjectRef<common::ProgressRing> m_ring;
+    engine::ObjectRef<ui::ProgressRing> m_ring;
     std::vector<engine::ObjectRef<engine::Object>> m_toPlay; ///< what is seen until the level is won
     std::vector<engine::ObjectRef<engine::Object>> m_done;   ///< what is seen then
 

@@ -4,8 +4,8 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
-#include "modules/common/ProgressRing.h"
 #include "modules/event_preparation/screen/EventPreparationScreenHelper.h"
+#include "ui/controls/ProgressRing.h"
 
 namespace modules::event_preparation
 {
@@ -51,7 +51,7 @@ private:
     engine::ObjectRef<engine::CanvasGroup> m_current;
     engine::ObjectRef<engine::CanvasGroup> m_locked;
     engine::ObjectRef<engine::Text> m_number;
-    engine::ObjectRef<common::ProgressRing> m_ring;
+    engine::ObjectRef<ui::ProgressRing> m_ring;
     engine::ObjectRef<engine::Object> m_giftBox;
     engine::ObjectRef<engine::Image> m_giftPicture;
     EventPreparationLevelData m_data;
