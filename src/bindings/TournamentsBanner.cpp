@@ -1,6 +1,5 @@
 #include "bindings/TournamentsBanner.h"
 
-#include "core/DeviceTypeProvider.h"
 #include "engine/Template.h"
 
 namespace bindings
@@ -68,10 +67,7 @@ bool TournamentsBanner::MakeView(const TournamentEvent& tournament)
     if (m_view && m_tournament == tournament.Id) return true;
 
     if (m_slot) m_slot->DoDestroy();
-    const auto& settings = m_ui.Tournaments.Events.Resources().SceneSettings();
-    const std::string view = settings ? settings->GetPrefab(ui::TemplateType::Of<TournamentsBannerView>(),
-                                            core::DeviceTypeProvider().IsTablet())
-                                      : std::string();
+    const std::string view = m_ui.BannerTemplate();
     if (view.empty()) return false;
 
     m_tournament = tournament.Id;
@@ -89,6 +85,7 @@ void TournamentsBanner::Show(TournamentEvent& tournament)
 {
     m_view->ShowTournament(tournament);
     const bool isFirstTime = tournament.RaiseFlag(TournamentEvent::BannerShown);
+    if (isFirstTime) m_ui.OnBannerShown();
     if (!std::exchange(m_isVisible, true)) m_slot->Animation()->Show(isFirstTime, [] {});
     TellShown();
 }

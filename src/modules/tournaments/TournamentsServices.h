@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/draw/Sprite.h"
+#include "core/screen/CoreDeviceOrientationManager.h"
+#include "modules/tournaments/PlayerAvatars.h"
 #include "modules/tournaments/TournamentsSettings.h"
 #include "native_bridge/IConfigController.h"
 #include "native_bridge/IVellAbController.h"
@@ -66,6 +67,12 @@ struct TournamentsServices
     /// Of the service, without "/" at its end.
     std::string ServerLink;
     TournamentsSettings Settings = LoadTournamentsSettings();
+    /// Null in a game without faces.
+    IPlayerAvatarController* Avatars = nullptr;
+    /// Where it is there, the picture doesn't turn while a row moves.
+    engine::ObjectRef<core::CoreDeviceOrientationManager> Orientation = {};
+    /// The menu shows the round banner.
+    bool NeedsRoundBanner = false;
 };
 
 } // namespace modules::tournaments

@@ -14,10 +14,23 @@ struct TournamentsSettings
     std::string DefaultBundleName;
     /// Whether a finger can turn over from one leaderboard to the other.
     bool UseSwipeForLeaderboards = false;
+    /// An icon beside the points of each player.
+    bool UseSpecialIconOnPlayers = false;
+    /// Lift pop-ups and full screens above other canvases; below 0 they keep the order of their templates.
+    int PopUpSortingOrder = -1;
+    int ScreenSortingOrder = -1;
+
+    std::optional<int> PopUpOrder() const
+    {
+        return PopUpSortingOrder < 0 ? std::nullopt : std::optional(PopUpSortingOrder);
+    }
 
     using Fields = std::tuple<persistence::Member<&TournamentsSettings::RequestKey>,
         persistence::Member<&TournamentsSettings::DefaultBundleName>,
-        persistence::Member<&TournamentsSettings::UseSwipeForLeaderboards>>;
+        persistence::Member<&TournamentsSettings::UseSwipeForLeaderboards>,
+        persistence::Member<&TournamentsSettings::UseSpecialIconOnPlayers>,
+        persistence::Member<&TournamentsSettings::PopUpSortingOrder>,
+        persistence::Member<&TournamentsSettings::ScreenSortingOrder>>;
 };
 
 TournamentsSettings LoadTournamentsSettings();

@@ -1,5 +1,6 @@
 #include "modules/tournaments/screen/LeaderboardPlayerEntryView.h"
 
+#include "engine/Template.h"
 #include "engine/Type.h"
 #include "engine/draw/SpriteLibrary.h"
 #include "localization/LocalizationController.h"
@@ -53,10 +54,19 @@ std::string NameThatFits(const engine::Text& text, const std::string& name, floa
     return name.substr(0, end) + std::string(Dots);
 }
 
+void LeaderboardPlayerEntryView::OnCreated()
+{
+    m_nameLeft = m_userName->Place().OffsetMin().X;
+    const auto* tournaments = TournamentsController::Instance();
+    const bool hasIcon = tournaments && tournaments->Services.Settings.UseSpecialIconOnPlayers;
+    if (m_specialIcon) m_specialIcon->SetActive(hasIcon);
+}
+
 void LeaderboardPlayerEntryView::Configure(
     const LeaderboardUserData& user, TrophyType trophy, bool hasDivider)
 {
     m_user = user;
+    ShowAvatar();
     const bool isHighlighted = user.IsPlayer || user.Pos < HighlightedRanks;
     const auto colour =
         themes::ThemeManager::GetColorStatic(isHighlighted ? "tn_player_highlighted" : "tn_player");
@@ -89,6 +99,31 @@ void LeaderboardPlayerEntryView::SetScore(int score)
     ShowName();
 }
 
+void LeaderboardPlayerEntryView::ShowAvatar()
+{
+    const auto* tournaments = TournamentsController::Instance();
+    IPlayerAvatarController* avatars = tournaments ? tournaments->Services.Avatars : nullptr;
+    const std::string view = avatars ? avatars->ViewTemplate() : std::string();
+    if (view.empty()) return;
+
+    if (!m_avatar)
+    {
+        m_avatar = engine::MakeFromTemplate(view, Owner()).Find<PlayerAvatarView>();
+        engine::Placement& place = m_avatar->Place();
+        place.SetAnchors({0, 0.5f});
+        place.SetPivot({0, 0.5f});
+        place.SetAnchoredPosition({m_nameLeft, 0});
+    }
+    m_avatar->Init(avatars->GetUserStage(m_user.Name, m_user.IsPlayer));
+    m_avatar->SetAvatar(nullptr);
+    avatars->LoadUserAvatar(m_user.Name, m_user.IsPlayer,
+        [row = engine::ObjectRef(*this), name = m_user.Name](const IPlayerAvatarController::Picture& picture)
+        {
+            // The row may show another player by now.
+            if (row && row->m_avatar && row->m_user.Name == name) row->m_avatar->SetAvatar(picture);
+        });
+}
+
 /// The points have as much room as they need.
 void LeaderboardPlayerEntryView::ShowName()
 {
@@ -96,8 +131,15 @@ void LeaderboardPlayerEntryView::ShowName()
     const auto* tournaments = TournamentsController::Instance();
     const bool hasName = !m_user.IsPlayer || !tournaments ||
                          !tournaments->Services.AppStateSender.GetAuthUserInfo().Name.empty();
-    const float left = m_userName->Place().OffsetMin().X, right = -m_score->Place().OffsetMax().X;
-    const float width = Place().Size().X - left - right - m_score->PreferredSize().X - Gap;
+    const float left = m_nameLeft + (m_avatar ? m_avatar->Place().Size().X + Gap : 0);
+    float right = m_score->PreferredSize().X - m_score->Place().OffsetMax().X + Gap;
+    if (m_specialIcon && m_specialIcon->IsActive())
+    {
+        const float size = m_specialIcon->Place().Size().X;
+        m_specialIcon->Place().SetInsetAndSize(engine::Edge::Right, right - Gap / 2, size);
+        right += size + Gap / 2;
+    }
+    const float width = Place().Size().X - left - right;
     m_userName->Place().SetInsetAndSize(engine::Edge::Left, left, width);
     m_userName->SetText(hasName ? NameThatFits(*m_userName, m_user.Name, width)
                                 : localization::TextOf("tournaments_leaderboards_you_pointer"));

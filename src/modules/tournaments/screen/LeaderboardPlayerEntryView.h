@@ -3,11 +3,13 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "modules/tournaments/TournamentEvent.h"
+#include "modules/tournaments/screen/PlayerAvatarView.h"
 
 namespace modules::tournaments
 {
 
-/// A row of a leaderboard: place or trophy, name and points.
+/// A row of a leaderboard: place or trophy, name and points. A game may add faces, and an icon beside the
+/// points.
 class LeaderboardPlayerEntryView final : public engine::Component
 {
 public:
@@ -20,6 +22,7 @@ public:
         type("Score", &LeaderboardPlayerEntryView::m_score);
         type("Highlighter", &LeaderboardPlayerEntryView::m_highlighter);
         type("Divider", &LeaderboardPlayerEntryView::m_divider);
+        type.Optional("SpecialIcon", &LeaderboardPlayerEntryView::m_specialIcon);
     }
 
     /// The divider is below.
@@ -28,7 +31,11 @@ public:
     void SetRank(int rank, TrophyType trophy);
     void SetScore(int score);
 
+protected:
+    void OnCreated() override;
+
 private:
+    void ShowAvatar();
     void ShowName();
 
     engine::ObjectRef<engine::Image> m_trophy;
@@ -38,6 +45,9 @@ private:
     engine::ObjectRef<engine::Text> m_score;
     engine::ObjectRef<engine::Object> m_highlighter;
     engine::ObjectRef<engine::Object> m_divider;
+    engine::ObjectRef<engine::Object> m_specialIcon;
+    engine::ObjectRef<PlayerAvatarView> m_avatar;
+    float m_nameLeft = 0; ///< without a face
     LeaderboardUserData m_user;
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/Template.h"
 #include "engine/Type.h"
+#include "modules/tournaments/TournamentsController.h"
 
 namespace modules::tournaments
 {
@@ -95,9 +96,18 @@ void LeaderboardView::MoveUser(int from, int to)
         m_users[std::size_t(i)].Pos = i;
 }
 
+void LeaderboardView::OnDestroyed()
+{
+    m_moving.Stop();
+    if (m_heldOrientation) m_heldOrientation->UnlockOrientation(this);
+}
+
 void LeaderboardView::Begin(engine::Routine motion)
 {
     m_isAnimating = true;
+    if (const auto* tournaments = TournamentsController::Instance())
+        m_heldOrientation = tournaments->Services.Orientation;
+    if (m_heldOrientation) m_heldOrientation->LockOrientation(this);
     AnimatingChanged.Raise();
     m_moving = StartRoutine(std::move(motion));
 }
@@ -168,6 +178,7 @@ void LeaderboardView::EndMovement()
         m_list->HideRow(-1);
         m_list->Refresh();
     }
+    if (const auto orientation = std::exchange(m_heldOrientation, {})) orientation->UnlockOrientation(this);
     if (std::exchange(m_isAnimating, false)) AnimatingChanged.Raise();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/screen/CoreDeviceOrientationManager.h"
 #include "engine/Subscriptions.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "modules/tournaments/screen/LeaderboardPlayerEntryView.h"
@@ -37,7 +38,7 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnDestroyed() override { m_moving.Stop(); }
+    void OnDestroyed() override;
 
 private:
     int GetCount() const override { return int(m_users.size()); }
@@ -63,6 +64,7 @@ private:
     std::vector<TournamentEvent::Trophy> m_trophies;
     engine::ObjectRef<engine::Object> m_movingRow;
     int m_from = -1, m_to = -1; ///< of the movement under way
+    engine::ObjectRef<core::CoreDeviceOrientationManager> m_heldOrientation;
     bool m_isAnimating = false;
     engine::RoutineHandle m_moving;
 };

@@ -30,3 +30,4 @@ void TournamentsBannerView::ShowTournament(const TournamentEvent& tournament)
 } // namespace modules::tournaments
 
 template struct engine::Registered<modules::tournaments::TournamentsBannerView>;
+template struct engine::Registered<modules::tournaments::TournamentsBannerRoundView>;

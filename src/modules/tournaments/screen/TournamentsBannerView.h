@@ -10,7 +10,7 @@ namespace modules::tournaments
 {
 
 /// The tournament in the menu: the time left and the player's points, or that there are results.
-class TournamentsBannerView final : public engine::Component
+class TournamentsBannerView : public engine::Component
 {
 public:
     static void Describe(auto& type)
@@ -31,6 +31,11 @@ private:
     engine::ObjectRef<engine::Object> m_finished;
     engine::ObjectRef<engine::Text> m_points;
     engine::ObjectRef<engine::Object> m_badge;
+};
+
+/// The same as a medal, for menus with round banners.
+class TournamentsBannerRoundView final : public TournamentsBannerView
+{
 };
 
 } // namespace modules::tournaments

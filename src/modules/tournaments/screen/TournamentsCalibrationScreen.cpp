@@ -3,6 +3,7 @@
 #include "core/extensions/ColorExt.h"
 #include "core/extensions/ComponentExt.h"
 #include "engine/Type.h"
+#include "engine/canvas/Canvas.h"
 #include "localization/TextOf.h"
 #include "modules/tournaments/screen/TournamentsLeaderboardsScreen.h"
 #include "themes/ThemeManager.h"
@@ -33,6 +34,15 @@ std::string CalibrationText(int gamesLeft)
 }
 
 } // namespace
+
+void TournamentsCalibrationScreenView::ShowLogic(const ui::Action& onComplete)
+{
+    const auto* tournaments = TournamentsController::Instance();
+    const int order = tournaments ? tournaments->Services.Settings.ScreenSortingOrder : -1;
+    auto* canvas = Owner().Find<engine::Canvas>();
+    if (canvas && order >= 0) canvas->SetOrder(order);
+    AbstractWindowView::ShowLogic(onComplete);
+}
 
 void TournamentsCalibrationScreenController::Open(const TournamentUISettings& settings)
 {

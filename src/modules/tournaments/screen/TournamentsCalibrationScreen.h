@@ -27,6 +27,9 @@ public:
     engine::Button& PlayButton() const { return *m_playButton; }
     void SetDescriptionText(std::string text) { m_description->SetText(std::move(text)); }
 
+protected:
+    void ShowLogic(const ui::Action& onComplete) override;
+
 private:
     engine::ObjectRef<engine::Button> m_backButton;
     engine::ObjectRef<engine::Button> m_helpButton;

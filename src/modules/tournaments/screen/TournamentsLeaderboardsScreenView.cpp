@@ -137,6 +137,8 @@ void TournamentsLeaderboardsScreenView::HideLogic(const ui::Action& onComplete)
     m_tournament.reset();
     for (const auto& board : m_boards)
         board->HideLeaderboard();
+    const auto* tournaments = TournamentsController::Instance();
+    if (tournaments && tournaments->Services.Avatars) tournaments->Services.Avatars->UnloadUnusedAvatars();
     TournamentsCalibrationScreenView::HideLogic(onComplete);
 }
 

@@ -54,6 +54,7 @@ common::PagesPopupSettings MakeFinishPopUp(TournamentsUiController& ui, std::str
         .ButtonNext = TournamentText("common_continue"),
         .ButtonDone = TournamentText("tournaments_ok"),
         .Pages = std::move(pages),
+        .SortingOrder = ui.Tournaments.Services.Settings.PopUpOrder(),
         .OnButtonPressed =
             [name, type, lastAction](bool isLastPage)
         {
@@ -87,6 +88,7 @@ void TournamentsUiController::ShowTutorialPopUp()
         .ButtonNext = TournamentText("common_continue"),
         .ButtonDone = TournamentText("tournaments_ok"),
         .Pages = std::move(pages),
+        .SortingOrder = Tournaments.Services.Settings.PopUpOrder(),
         .OnButtonPressed =
             [name, count](bool isLastPage)
         {
@@ -192,6 +194,7 @@ void TournamentsUiController::ShowAlert(Alert alert, ui::Action onClosed)
                                               : "tournaments_no_internet_description_leaderboards",
         .ScreenId = "tournaments_no_internet_pop_up",
         .Button1Data = {"tournaments_ok", close}};
+    data.SortingOrder = Tournaments.Services.Settings.PopUpOrder();
     if (alert == Alert::SmthWrong)
     {
         data.TitleKey = "tournaments_smth_wrong_popup_title";

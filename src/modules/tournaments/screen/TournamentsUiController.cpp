@@ -1,7 +1,9 @@
 #include "modules/tournaments/screen/TournamentsUiController.h"
 
+#include "core/DeviceTypeProvider.h"
 #include "modules/common/DeepLink.h"
 #include "modules/common/PagesPopup.h"
+#include "modules/tournaments/screen/TournamentsBannerView.h"
 #include "modules/tournaments/screen/TournamentsCalibrationScreen.h"
 #include "modules/tournaments/screen/TournamentsLeaderboardsScreen.h"
 #include "platform/Application.h"
@@ -56,6 +58,24 @@ bool TournamentsUiController::CanShowUi() const
 {
     const auto& current = Tournaments.Events.Current();
     return current && !current->IsSilent() && Tournaments.Events.Resources().Data();
+}
+
+std::string TournamentsUiController::BannerTemplate() const
+{
+    const auto& settings = Tournaments.Events.Resources().SceneSettings();
+    if (!CanShowUi() || !settings) return {};
+    const auto type = Tournaments.Services.NeedsRoundBanner
+                          ? ui::TemplateType::Of<TournamentsBannerRoundView>()
+                          : ui::TemplateType::Of<TournamentsBannerView>();
+    return settings->GetPrefab(type, core::DeviceTypeProvider().IsTablet());
+}
+
+void TournamentsUiController::OnBannerShown()
+{
+    constexpr const char* Key = "TournamentsBannerShown";
+    if (Tournaments.Services.Values.GetValue(Key, false)) return;
+    Tournaments.Services.Values.SetValue(Key, true);
+    BannerShownFirst.Raise();
 }
 
 void TournamentsUiController::OnBannerClicked()

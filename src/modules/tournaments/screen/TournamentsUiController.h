@@ -53,6 +53,13 @@ public:
     TournamentsController& Tournaments;
     ITournamentsUiAdapter& Adapter;
 
+    /// Once on this device: the player has met tournaments.
+    engine::Event<TournamentsUiController> BannerShownFirst;
+
+    /// Of the current tournament; with no package or a silent one there is none.
+    std::string BannerTemplate() const;
+    /// A tournament shows its banner for the first time.
+    void OnBannerShown();
     void OnBannerClicked();
     void OnWidgetClicked();
     /// True when the link is for tournaments, and one of their screens is open now.
