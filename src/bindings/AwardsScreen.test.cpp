@@ -1,9 +1,11 @@
 #include "bindings/AwardsAdapters.h"
 #include "core/di/ProjectContext.h"
 #include "modules/awards/AwardsManager.h"
+#include "modules/awards/screen/AwardsTabsViewerInnerTablet.h"
 #include "platform/Application.h"
 #include "run/HeadlessGame.h"
 #include "services/Services.h"
+#include "ui/windows/WindowsManager.h"
 
 #include <doctest/doctest.h>
 
@@ -151,6 +153,30 @@ TEST_CASE("AwardsScreen: pictures that can't be had are told of once")
     game.Press(engine::Key::Back);
     game.Run(1);
     CHECK(game.TopWindow() == "main_screen");
+}
+
+TEST_CASE("AwardsScreen: in another window the awards lie on an island that ends where they do")
+{
+    AwardsScreenRun game;
+    game.BeginIn("Gallery");
+    game.Run(3);
+    game.Win();
+    game.Tap("ControlsButton");
+    game.Run(0.6);
+    game.Tap("AwardsRow");
+    game.Run(1);
+    auto* viewer = core::Need<ui::WindowsManager>().Owner().FindBelow<AwardsTabsViewerInnerTablet>();
+    REQUIRE(viewer);
+    const auto height = [&] { return viewer->Owner().FindChild("Island")->Place().Size().Y; };
+    CHECK(height() == 266); // a row of cups
+    CHECK(game.Awards().GetTotalUnwatched() == 2);
+    game.Tap("Tab1");
+    game.Run(0.15);
+    CHECK(height() < 266);
+    CHECK(height() > 252);
+    game.Run(0.5);
+    CHECK(height() == 252); // of medals
+    CHECK(game.Awards().GetTotalUnwatched() == 0);
 }
 
 } // namespace bindings

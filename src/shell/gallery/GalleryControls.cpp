@@ -29,6 +29,10 @@ ui::MeWindowElements GalleryControls::GetElementsSettings()
     ui::MeWindowElements elements;
     elements.List = {page("Tabs", "icon_daily", 1), page("Buttons", "icon_play", 1),
         page("Gradients", "icon_star", 1), page("Faces", "icon_social", 2)};
+    auto awards = page("Awards", "icon_star", 2);
+    awards.ContentTemplate = "awards/island";
+    awards.LocalizationKeyTitle = awards.LocalizationKeyContentTitle = "um_awards_title";
+    elements.List.push_back(std::move(awards));
     elements.List.push_back({.ControlTemplate = "me/big_button",
         .Name = "MoreRow",
         .Icon = "icon_about",

@@ -184,6 +184,11 @@ void AwardsTab::FitList()
     list.SetSize(Place().Size() / m_scale);
 }
 
+float AwardsTab::EndOfContent() const
+{
+    return m_items.empty() ? Place().Size().Y : (m_list->ContentSize() - m_list->Position()) * m_scale;
+}
+
 void AwardsTab::OnSizeChanged()
 {
     if (!m_list) return; // while the template is made

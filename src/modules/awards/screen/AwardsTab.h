@@ -37,6 +37,9 @@ public:
     /// After any change.
     void SetupScroller(RetryRowView::Download download = RetryRowView::Download::IfNeeded);
 
+    /// From the upper edge, as far as it is scrolled; a notice takes all of the page.
+    float EndOfContent() const;
+
     void OnSizeChanged() override;
     void OnPictureFailed() override { PictureFailed.Raise(); }
 

@@ -1,0 +1,81 @@
+#include "modules/awards/screen/AwardsWindowContentInnerTablet.h"
+
+#include "core/di/ProjectContext.h"
+#include "engine/Type.h"
+#include "modules/awards/AwardTexts.h"
+#include "modules/awards/AwardsAnalytics.h"
+#include "ui/layout/DeviceSpecificValue.h"
+
+namespace modules::awards
+{
+
+namespace
+{
+
+constexpr float IslandTabsHeight = 60; // with the space below them
+
+} // namespace
+
+void AwardsWindowContentInnerTablet::OnInit(const std::any&)
+{
+    m_awards = &core::Need<AwardsManager>();
+}
+
+void AwardsWindowContentInnerTablet::ShowLogic()
+{
+    AwardsAnalytics::Open();
+    OnOrientationChanged();
+    m_tabs = m_awards->GetAllTabs();
+    m_awards->CheckUnwatched(true);
+    if (m_currentIndex >= int(m_tabs.size())) m_currentIndex = 0;
+    m_segmentedControls->SetPanelState(m_tabs.size() > 1);
+    std::vector<ui::SegmentedControlsSetupItemV2> segments;
+    for (const AwardsTabType tab : m_tabs)
+        segments.push_back({GetLocalizedTab(tab)});
+    if (m_tabs.size() > 1)
+        m_segmentedControls->Init({.Segments = std::move(segments),
+            .OnClick = [this](int index) { OnTabClick(index); },
+            .Selection = m_currentIndex,
+            .Subscribed = false});
+    m_shownSubscriptions.Listen(m_awards->UnwatchedCountChanged, [this] { RefreshBadges(); });
+    m_viewer->Place().SetOffsets({}, {0, m_tabs.size() > 1 ? -IslandTabsHeight : 0});
+    m_viewer->ShowLogic(*m_awards, m_tabs, m_currentIndex);
+    if (!m_tabs.empty()) m_awards->SetTabWatched(m_tabs[std::size_t(m_currentIndex)]);
+    RefreshBadges();
+}
+
+void AwardsWindowContentInnerTablet::HideLogic()
+{
+    m_shownSubscriptions.clear();
+    m_viewer->HideLogic();
+}
+
+void AwardsWindowContentInnerTablet::OnOrientationChanged()
+{
+    const float side = ui::DeviceSpecificValue<float>{0, 32, 112}.Value();
+    m_innerContent->Place().SetOffsets({side, 0}, {-side, 0});
+}
+
+void AwardsWindowContentInnerTablet::OnTabClick(int index)
+{
+    m_awards->Sounds.SoundRequest(AwardsSoundPlacements::click);
+    if (index == m_currentIndex) return;
+
+    m_currentIndex = index;
+    m_segmentedControls->SelectControl(index, true);
+    m_viewer->Select(index);
+    m_awards->SetTabWatched(m_tabs[std::size_t(index)]);
+}
+
+void AwardsWindowContentInnerTablet::RefreshBadges()
+{
+    for (int i = 0; m_tabs.size() > 1 && i < int(m_tabs.size()); ++i)
+    {
+        const int count = m_awards->GetUnwatchedCountByTab(m_tabs[std::size_t(i)]);
+        m_segmentedControls->SetControlBadge(i, count == 0 ? std::string() : std::to_string(count));
+    }
+}
+
+} // namespace modules::awards
+
+template struct engine::Registered<modules::awards::AwardsWindowContentInnerTablet>;

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/Subscriptions.h"
+#include "modules/awards/screen/AwardsTabsViewerInnerTablet.h"
+#include "ui/controls/SegmentedControlsV2.h"
+#include "ui/windows/AbstractWindowContent.h"
+
+namespace modules::awards
+{
+
+/// The awards as a page of another window, which has the way back.
+class AwardsWindowContentInnerTablet final : public ui::AbstractWindowContent
+{
+public:
+    static void Describe(auto& type)
+    {
+        type("Tabs", &AwardsWindowContentInnerTablet::m_segmentedControls);
+        type("Viewer", &AwardsWindowContentInnerTablet::m_viewer);
+        type("Inner", &AwardsWindowContentInnerTablet::m_innerContent);
+    }
+
+    void OnInit(const std::any&) override;
+    void OnSubscribe() override { m_segmentedControls->Subscribe(); }
+    void OnUnsubscribe() override { m_segmentedControls->Unsubscribe(); }
+    void ShowLogic() override;
+    void HideLogic() override;
+    void OnUnload() override {}
+    void OnOrientationChanged() override;
+
+private:
+    void OnTabClick(int index);
+    void RefreshBadges();
+
+    engine::ObjectRef<ui::SegmentedControlsV2> m_segmentedControls;
+    engine::ObjectRef<AwardsTabsViewerInnerTablet> m_viewer;
+    engine::ObjectRef<engine::Object> m_innerContent;
+    AwardsManager* m_awards = nullptr;
+    std::vector<AwardsTabType> m_tabs;
+    int m_currentIndex = 0; ///< kept while the page is away
+    engine::Subscriptions m_shownSubscriptions;
+};
+
+} // namespace modules::awards
