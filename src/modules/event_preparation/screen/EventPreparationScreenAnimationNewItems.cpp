@@ -12,7 +12,7 @@ namespace
 
 constexpr float ItemAppearDelay = 0.5f; // seconds
 constexpr float ItemTrailDuration = 0.85f;
-constexpr float ScrollingDuration = 0.4f;
+constexpr float NewItemScrollingDuration = 0.4f;
 
 engine::Vector2 CentreOf(const engine::Placement& place)
 {
@@ -173,8 +173,8 @@ engine::Routine EventPreparationScreenAnimationNewItems::MoveStrip(Level level)
     }
     m_stages = IsLast(level) ? StagesAt(m_event.CurrentLevelIndex(), IsWon(), AsItIs)
                              : StagesAt(level.LevelIndex + 1, false, Full);
-    panel.MoveOn(m_stages.Stages, m_stages.CurrentIndex, ScrollingDuration);
-    co_await engine::RealSeconds(ScrollingDuration);
+    panel.MoveOn(m_stages.Stages, m_stages.CurrentIndex, NewItemScrollingDuration);
+    co_await engine::RealSeconds(NewItemScrollingDuration);
 }
 
 void EventPreparationScreenAnimationNewItems::Finish()
