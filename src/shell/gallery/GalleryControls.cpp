@@ -1,6 +1,7 @@
 #include "shell/gallery/GalleryControls.h"
 
 #include "engine/Type.h"
+#include "engine/draw/Material.h"
 #include "localization/TextOf.h"
 
 namespace shell
@@ -102,6 +103,21 @@ void GalleryButtons::OnSubscribe()
             m_toggle->UpdateState(!m_toggle->State(), false);
             m_sparks->PlayParticles(true);
         });
+}
+
+void GalleryGradients::OnInit(const std::any&)
+{
+    // Each colour as strong as a part of the picture's own.
+    static const engine::Shader shader{"FourColours",
+        "vec4 Shade(vec4 picture, vec4 tint)"
+        "{"
+        "    vec3 fourth = vec3(coordinates[0].a, coordinates[1].a, coordinates[2].a);"
+        "    vec3 mixed = coordinates[0].rgb * picture.r + coordinates[1].rgb * picture.g"
+        "        + coordinates[2].rgb * picture.b;"
+        "    return vec4(mix(fourth * picture.a, mixed, 0.6), picture.a) * tint.a;"
+        "}",
+        true};
+    m_fourColours->SetMaterial(std::make_shared<engine::Material>(shader));
 }
 
 void GalleryFaces::OnSubscribe()

@@ -95,11 +95,15 @@ private:
     int m_amount = 2;
 };
 
-/// Only its template has something to show.
 class GalleryGradients final : public GalleryContent
 {
 public:
-    static void Describe(auto&) {}
+    static void Describe(auto& type) { type("FourColours", &GalleryGradients::m_fourColours); }
+
+    void OnInit(const std::any&) override;
+
+private:
+    engine::ObjectRef<engine::Graphic> m_fourColours;
 };
 
 class GalleryFaces final : public GalleryContent
