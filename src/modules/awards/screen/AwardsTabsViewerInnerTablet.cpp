@@ -22,7 +22,9 @@ void AwardsTabsViewerInnerTablet::ShowLogic(
     for (const AwardsTabType type : tabs)
     {
         auto& tab = m_instantiatedTabs[type];
-        if (!tab) tab = engine::MakeFromTemplate("awards/island_tab", Owner()).Find<AwardsTab>();
+        if (tab) continue;
+        tab = engine::MakeFromTemplate("awards/island_tab", Owner()).Find<AwardsTab>();
+        m_failed.Listen(tab->PictureFailed, [this, type] { PictureFailed.Raise(type); });
     }
     for (const auto& [type, tab] : m_instantiatedTabs)
         SetShown(*tab, false);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Sequence.h"
+#include "engine/Subscriptions.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "modules/awards/screen/AwardsTab.h"
 
@@ -17,6 +18,8 @@ public:
     /// The island takes the new tab's height, while one tab fades into the other.
     void Select(int index);
     void HideLogic();
+    /// Of a tab that has been shown.
+    engine::Event<AwardsTabsViewerInnerTablet, AwardsTabType> PictureFailed;
 
     void OnLateFrame() override;
 
@@ -31,6 +34,7 @@ private:
     std::vector<AwardsTabType> m_tabs;
     engine::ObjectRef<AwardsTab> m_current;
     engine::Tween m_sequence;
+    engine::Subscriptions m_failed;
 };
 
 } // namespace modules::awards

@@ -2,6 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
+#include "localization/LocalizationController.h"
 #include "modules/awards/AwardTexts.h"
 #include "modules/awards/AwardsAnalytics.h"
 #include "ui/layout/DeviceSpecificValue.h"
@@ -19,6 +20,19 @@ constexpr float IslandTabsHeight = 60; // with the space below them
 void AwardsWindowContentInnerTablet::OnInit(const std::any&)
 {
     m_awards = &core::Need<AwardsManager>();
+    m_toast.emplace(*m_awards, *m_toastView);
+}
+
+void AwardsWindowContentInnerTablet::OnSubscribe()
+{
+    m_segmentedControls->Subscribe();
+    m_toast->Subscribe();
+}
+
+void AwardsWindowContentInnerTablet::OnUnsubscribe()
+{
+    m_segmentedControls->Unsubscribe();
+    m_toast->Unsubscribe();
 }
 
 void AwardsWindowContentInnerTablet::ShowLogic()
@@ -29,24 +43,45 @@ void AwardsWindowContentInnerTablet::ShowLogic()
     m_awards->CheckUnwatched(true);
     if (m_currentIndex >= int(m_tabs.size())) m_currentIndex = 0;
     m_segmentedControls->SetPanelState(m_tabs.size() > 1);
-    std::vector<ui::SegmentedControlsSetupItemV2> segments;
-    for (const AwardsTabType tab : m_tabs)
-        segments.push_back({GetLocalizedTab(tab)});
-    if (m_tabs.size() > 1)
-        m_segmentedControls->Init({.Segments = std::move(segments),
-            .OnClick = [this](int index) { OnTabClick(index); },
-            .Selection = m_currentIndex,
-            .Subscribed = false});
+    ShowTitles();
+    if (auto* texts = localization::LocalizationControllerBase::Instance())
+        m_shownSubscriptions.Listen(texts->OnLanguageChange,
+            [this]
+            {
+                ShowTitles();
+                m_segmentedControls->Subscribe();
+                RefreshBadges();
+            });
+    m_toast->OnShowScreen();
+    m_shownSubscriptions.Listen(
+        m_viewer->PictureFailed, [this](AwardsTabType type) { m_toast->OnPictureFailed(type); });
     m_shownSubscriptions.Listen(m_awards->UnwatchedCountChanged, [this] { RefreshBadges(); });
     m_viewer->Place().SetOffsets({}, {0, m_tabs.size() > 1 ? -IslandTabsHeight : 0});
     m_viewer->ShowLogic(*m_awards, m_tabs, m_currentIndex);
-    if (!m_tabs.empty()) m_awards->SetTabWatched(m_tabs[std::size_t(m_currentIndex)]);
+    if (!m_tabs.empty())
+    {
+        m_awards->SetTabWatched(m_tabs[std::size_t(m_currentIndex)]);
+        m_toast->AddAwardType(m_tabs[std::size_t(m_currentIndex)]);
+    }
     RefreshBadges();
+}
+
+void AwardsWindowContentInnerTablet::ShowTitles()
+{
+    if (m_tabs.size() < 2) return;
+
+    std::vector<ui::SegmentedControlsSetupItemV2> segments;
+    for (const AwardsTabType tab : m_tabs)
+        segments.push_back({GetLocalizedTab(tab)});
+    m_segmentedControls->Init({.Segments = std::move(segments),
+        .OnClick = [this](int index) { OnTabClick(index); },
+        .Selection = m_currentIndex});
 }
 
 void AwardsWindowContentInnerTablet::HideLogic()
 {
     m_shownSubscriptions.clear();
+    m_toast->OnHideScreen(false);
     m_viewer->HideLogic();
 }
 
@@ -54,6 +89,7 @@ void AwardsWindowContentInnerTablet::OnOrientationChanged()
 {
     const float side = ui::DeviceSpecificValue<float>{0, 32, 112}.Value();
     m_innerContent->Place().SetOffsets({side, 0}, {-side, 0});
+    if (m_toastView->Owner().IsActive()) m_toastView->OnOrientationChanged();
 }
 
 void AwardsWindowContentInnerTablet::OnTabClick(int index)
@@ -63,8 +99,10 @@ void AwardsWindowContentInnerTablet::OnTabClick(int index)
 
     m_currentIndex = index;
     m_segmentedControls->SelectControl(index, true);
+    m_toast->SetAwardType(m_tabs[std::size_t(index)]);
     m_viewer->Select(index);
     m_awards->SetTabWatched(m_tabs[std::size_t(index)]);
+    TabChanged.Raise();
 }
 
 void AwardsWindowContentInnerTablet::RefreshBadges()

@@ -2,6 +2,7 @@
 
 #include "engine/Subscriptions.h"
 #include "modules/awards/screen/AwardsTabsViewerInnerTablet.h"
+#include "modules/awards/screen/AwardsToastController.h"
 #include "ui/controls/SegmentedControlsV2.h"
 #include "ui/windows/AbstractWindowContent.h"
 
@@ -17,23 +18,30 @@ public:
         type("Tabs", &AwardsWindowContentInnerTablet::m_segmentedControls);
         type("Viewer", &AwardsWindowContentInnerTablet::m_viewer);
         type("Inner", &AwardsWindowContentInnerTablet::m_innerContent);
+        type("Toast", &AwardsWindowContentInnerTablet::m_toastView);
     }
 
     void OnInit(const std::any&) override;
-    void OnSubscribe() override { m_segmentedControls->Subscribe(); }
-    void OnUnsubscribe() override { m_segmentedControls->Unsubscribe(); }
+    void OnSubscribe() override;
+    void OnUnsubscribe() override;
     void ShowLogic() override;
     void HideLogic() override;
-    void OnUnload() override {}
+    void OnUnload() override { m_toastView->OnUnload(); }
     void OnOrientationChanged() override;
 
+    /// By the player.
+    engine::Event<AwardsWindowContentInnerTablet> TabChanged;
+
 private:
+    void ShowTitles();
     void OnTabClick(int index);
     void RefreshBadges();
 
     engine::ObjectRef<ui::SegmentedControlsV2> m_segmentedControls;
     engine::ObjectRef<AwardsTabsViewerInnerTablet> m_viewer;
     engine::ObjectRef<engine::Object> m_innerContent;
+    engine::ObjectRef<ui::ToastController> m_toastView;
+    std::optional<AwardsToastController> m_toast;
     AwardsManager* m_awards = nullptr;
     std::vector<AwardsTabType> m_tabs;
     int m_currentIndex = 0; ///< kept while the page is away
