@@ -29,7 +29,8 @@ struct AwardsScreenRun : run::HeadlessGame
             {
                 CatalogRequests += request.Path == "/awards/api/v1/awards";
                 PictureRequests += request.Path.ends_with("thumbnail");
-                const bool fails = HasNoPictures && request.Path.ends_with("thumbnail");
+                const bool fails = (HasNoPictures && request.Path.ends_with("thumbnail")) ||
+                                   (HasNoCups && request.Path.starts_with("/daily/"));
                 return fails ? services::Fault{services::Fault::Kind::Status, 404} : services::Fault();
             });
     }
@@ -47,7 +48,6 @@ struct AwardsScreenRun : run::HeadlessGame
     }
     void Win()
     {
-        Awards().SetOptions(ActiveOptions(3));
         Awards().ClaimAward({Cup(0), AwardType::Challenge});
         Awards().SetChallengeAwardValues({Cup(0), 30, 31});
         Awards().SetChallengeAwardValues({Cup(0), 31, 31});
@@ -57,7 +57,7 @@ struct AwardsScreenRun : run::HeadlessGame
     }
 
     std::atomic<int> CatalogRequests = 0, PictureRequests = 0;
-    std::atomic<bool> HasNoPictures = false;
+    std::atomic<bool> HasNoPictures = false, HasNoCups = false;
 };
 
 } // namespace
@@ -72,7 +72,7 @@ TEST_CASE("AwardsScreen: what is new is counted until it was seen, and its pictu
     game.Run(1);
     CHECK(game.TopWindow() == "awards_screen");
     CHECK(game.Awards().GetTotalUnwatched() == 2);
-    CHECK(game.PictureRequests == 1); // nobody has looked at the medals
+    CHECK(game.PictureRequests == 4); // nobody has looked at the medals
 
     std::weak_ptr<const engine::Sprite> cup;
     game.Awards().ProvideSprite(
@@ -81,7 +81,7 @@ TEST_CASE("AwardsScreen: what is new is counted until it was seen, and its pictu
     game.Drag({300, 300}, {60, 300});
     game.Run(1);
     CHECK(game.Awards().GetTotalUnwatched() == 0);
-    CHECK(game.PictureRequests == 2); // both look alike
+    CHECK(game.PictureRequests == 5); // both look alike
 
     game.Press(engine::Key::Back);
     game.Run(1);
@@ -120,7 +120,7 @@ TEST_CASE("AwardsScreen: without a catalogue the player can try again, and nothi
     game.Run(2);
     CHECK(game.CatalogRequests == 1);
     CHECK_FALSE(game.IsReady("RetryButton"));
-    CHECK(game.Awards().GetChallengesAwards().size() == 1);
+    CHECK(game.Awards().GetChallengesAwards().size() == 4);
     game.Press(engine::Key::Back);
     game.Run(5);
     CHECK(game.CatalogRequests == 1);
@@ -129,8 +129,8 @@ TEST_CASE("AwardsScreen: without a catalogue the player can try again, and nothi
 TEST_CASE("AwardsScreen: without cups, the tab that has none asks once and rests")
 {
     AwardsScreenRun game;
+    game.HasNoCups = true;
     game.Run(3);
-    game.Awards().SetOptions(ActiveOptions(3));
     const int before = game.CatalogRequests;
     game.Tap("AwardsButton");
     game.Run(20);
@@ -168,11 +168,11 @@ TEST_CASE("AwardsScreen: in another window the awards lie on an island that ends
     auto* viewer = core::Need<ui::WindowsManager>().Owner().FindBelow<AwardsTabsViewerInnerTablet>();
     REQUIRE(viewer);
     const auto height = [&] { return viewer->Owner().FindChild("Island")->Place().Size().Y; };
-    CHECK(height() == 266); // a row of cups
+    CHECK(height() == 494); // two rows of cups
     CHECK(game.Awards().GetTotalUnwatched() == 2);
     game.Tap("Tab1");
     game.Run(0.15);
-    CHECK(height() < 266);
+    CHECK(height() < 494);
     CHECK(height() > 252);
     game.Run(0.5);
     CHECK(height() == 252); // of medals

@@ -3,17 +3,37 @@
 #include "bindings/DailyChallengeLevelsManager.h"
 #include "bindings/DailyChallengeMenuBanner.h"
 #include "bindings/ModuleWindows.h"
+#include "modules/daily_challenge/DailyChallengeNotifications.h"
 
 namespace bindings
 {
 
+namespace
+{
+
+std::vector<ModuleNotifications::Entry> DailyReminders()
+{
+    std::vector<ModuleNotifications::Entry> entries;
+    for (auto& reminder : modules::daily_challenge::GetNotifications())
+        entries.push_back(
+            {reminder.Id, std::move(reminder.Title), std::move(reminder.Body), reminder.TimeToShow});
+    return entries;
+}
+
+} // namespace
+
 DailyChallengeWrapper::DailyChallengeWrapper(native_bridge::IVellAppController& app,
     native_bridge::IVellAbController& groups, native_bridge::IVellUtils& utils,
     game::GameModeController& games, profile::UserProfileManager& profile,
-    core::ILocalizationListener& localization, native_bridge::VellZendesk& zendesk)
+    core::ILocalizationListener& localization, native_bridge::VellZendesk& zendesk,
+    modules::awards::AwardsManager& awards, shell::INotificationsController& notifications)
     : m_windows(MakeModuleWindows("DailyChallenge", {}, localization)),
       m_appStateSender(m_windows, app, games, profile, zendesk),
-      m_controller({m_appStateSender, m_windows, app, groups, utils})
+      m_controller({m_appStateSender, m_windows, app, groups, utils, awards}),
+      m_notifications(notifications,
+          {"dc_notifications", "Daily Challenge notifications",
+              shell::LocalNotificationsPriorities::DailyChallenge},
+          DailyReminders)
 {
     DailyChallengeLevelsManager::DownloadAllLevels();
 }
@@ -22,8 +42,8 @@ void BindDailyChallenge(core::ContextBase& project)
 {
     using namespace native_bridge;
     project.Bind<DailyChallengeWrapper(IVellAppController&, IVellAbController&, IVellUtils&,
-        game::GameModeController&, profile::UserProfileManager&, core::ILocalizationListener&,
-        VellZendesk&)>();
+        game::GameModeController&, profile::UserProfileManager&, core::ILocalizationListener&, VellZendesk&,
+        modules::awards::AwardsManager&, shell::INotificationsController&)>();
     project.Bind<DailyChallengeMenuBanner()>().As<shell::IMenuDailyBanner>();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bindings/DailyChallengeAppStateSender.h"
+#include "bindings/ModuleNotifications.h"
 #include "core/ILocalizationListener.h"
 #include "core/di/ContextBase.h"
 #include "modules/daily_challenge/DailyChallengeController.h"
@@ -15,7 +16,8 @@ public:
     DailyChallengeWrapper(native_bridge::IVellAppController& app, native_bridge::IVellAbController& groups,
         native_bridge::IVellUtils& utils, game::GameModeController& games,
         profile::UserProfileManager& profile, core::ILocalizationListener& localization,
-        native_bridge::VellZendesk& zendesk);
+        native_bridge::VellZendesk& zendesk, modules::awards::AwardsManager& awards,
+        shell::INotificationsController& notifications);
 
     DailyChallengeAppStateSender& AppStateSender() { return m_appStateSender; }
     modules::daily_challenge::DailyChallengeController& Controller() { return m_controller; }
@@ -24,6 +26,7 @@ private:
     ui::IWindowsManager& m_windows;
     DailyChallengeAppStateSender m_appStateSender;
     modules::daily_challenge::DailyChallengeController m_controller;
+    ModuleNotifications m_notifications;
 };
 
 void BindDailyChallenge(core::ContextBase& project);

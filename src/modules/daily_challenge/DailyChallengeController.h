@@ -2,9 +2,10 @@
 
 #include "engine/Math.h"
 #include "engine/Subscriptions.h"
+#include "modules/daily_challenge/DailyChallengeAwardsManager.h"
 #include "modules/daily_challenge/DailyChallengeCalendarDataController.h"
+#include "modules/daily_challenge/DailyChallengeCupsProvider.h"
 #include "modules/daily_challenge/DailyChallengeInitializationData.h"
-#include "modules/daily_challenge/DailyChallengeResourceManager.h"
 #include "persistence/providers/PreferencesDataProvider.h"
 #include "sound/SoundEngineSettings.h"
 
@@ -53,8 +54,10 @@ public:
     DailyChallengeCacheManager Cache;
     DailyChallengeBackendApi Api;
     DailyChallengeResourceManager Resources;
+    DailyChallengeCupsProvider Cups;
 
 private:
+    DailyChallengeAwardsManager m_awards;
     std::shared_ptr<const sound::SoundEngineSettings> m_sounds;
     ShowCalendarPlacement m_actualPlacement = ShowCalendarPlacement::banner;
     engine::DateTime m_lastRequestedLevelDate;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "modules/awards/AwardsManager.h"
 #include "modules/daily_challenge/IDailyChallengeAppStateSender.h"
 #include "native_bridge/IVellAbController.h"
 #include "native_bridge/IVellAppController.h"
@@ -17,6 +18,7 @@ struct DailyChallengeInitializationData
     native_bridge::IVellAppController& App;
     const native_bridge::IVellAbController& Groups;
     const native_bridge::IVellUtils& Utils;
+    awards::AwardsManager& Awards;
 };
 
 } // namespace modules::daily_challenge

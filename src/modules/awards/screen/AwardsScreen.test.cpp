@@ -12,14 +12,10 @@ namespace modules::awards
 namespace
 {
 
-/// A player whose awards were won in the last months, with both tabs.
+/// A player whose awards were won in the last months.
 struct AwardsScreenTest
 {
-    AwardsScreenTest()
-    {
-        Game.Run(3);
-        Awards().SetOptions(ActiveOptions(3));
-    }
+    AwardsScreenTest() { Game.Run(3); }
 
     static AwardsManager& Awards() { return core::Need<AwardsManager>(); }
     static std::uint32_t Cup(std::uint32_t monthsAgo)
@@ -59,8 +55,8 @@ struct AwardsScreenTest
 TEST_CASE("AwardsScreen: what is looked at counts as seen, by tap as by finger")
 {
     AwardsScreenTest test;
-    test.ClaimCup(0, 5, 31);
-    test.ClaimCup(1, 28, 28);
+    test.ClaimCup(3, 5, 31);
+    test.ClaimCup(5, 31, 31);
     test.ClaimMedals(2);
     CHECK(test.Awards().GetTotalUnwatched() == 2); // a cup that came whole is no news
     test.Open();
