@@ -86,6 +86,8 @@ public:
     bool IsPlaying() const { return m_isPlaying; }
     bool IsPaused() const { return m_isPaused; }
     int Count() const { return int(m_particles.size()); }
+    /// From the start of a round until its last particle has gone.
+    float Seconds() const { return m_duration + m_life.Max; }
 
     void OnFrame() override;
     void Draw(GraphicMesh& mesh) override;

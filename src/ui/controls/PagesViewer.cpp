@@ -19,6 +19,12 @@ void PagesViewer::Show(std::vector<engine::ObjectRef<engine::Object>> pages, int
     PlaceAt(current);
 }
 
+void PagesViewer::SetMargin(float margin)
+{
+    m_margin = margin;
+    OnSizeChanged();
+}
+
 void PagesViewer::ArrangePages()
 {
     if (!m_placesPages) return;

@@ -26,6 +26,7 @@ public:
 
     /// The strip's children, in their order; a page that isn't there is the nearest that is.
     void Show(std::vector<engine::ObjectRef<engine::Object>> pages, int current);
+    void SetMargin(float margin);
     int Count() const { return int(m_pages.size()); }
     int CurrentIndex() const { return m_currentIndex; }
     engine::Object& Strip() const { return *Scroll().Content(); }
