@@ -2,6 +2,7 @@
 
 #include "HolidayCheck.h"
 #include "PackTexts.h"
+#include "PostcardsCheck.h"
 #include "TournamentCheck.h"
 
 #include <string_view>
@@ -23,6 +24,7 @@ struct PackageCheck
 constexpr std::initializer_list<PackageCheck> PackageChecks = {
     {"lantern_night_", CheckHoliday},
     {"kite_day_", CheckHoliday},
+    {"postcards_", CheckPostcards},
     {"tournament", CheckTournament},
     {"rate_us_loc", PackTexts},
 };

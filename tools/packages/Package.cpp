@@ -85,7 +85,7 @@ std::string PackAsQpx(Package package)
 
 Package Package::Read(const std::filesystem::path& folder, const std::filesystem::path& cache)
 {
-    Package package{folder.filename(), {}};
+    Package package{folder.filename(), {}, cache};
     std::vector<std::pair<std::string, art::Svg>> svgs;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
     {

@@ -14,6 +14,8 @@ struct Package
     std::string Name;
     /// Their content by their paths in the package.
     std::map<std::string, std::string> Files;
+    /// This package's own, for what takes long to make.
+    std::filesystem::path Cache;
 
     /// Draws its SVGs two pixels a unit, or as `values.json` says under "pictures" and "pixelsPerUnit". The
     /// cache is this package's own. Throws with the file.
