@@ -1,0 +1,100 @@
+#include "modules/liveops/screens/postcards/LiveOpsLevelPreviewController.h"
+
+#include "engine/Type.h"
+
+namespace modules::liveops
+{
+
+void LiveOpsLevelPreviewController::OnScreenShow(engine::Object& screen, Pictures pictures)
+{
+    m_pictures = std::move(pictures);
+    HideAnimation(false);
+    Owner().SetParent(screen, engine::Keep::LocalPlace);
+}
+
+void LiveOpsLevelPreviewController::OnScreenHide()
+{
+    HideAnimation(false);
+    m_current.reset();
+    m_next.reset();
+    m_picture->SetSprite({});
+}
+
+void LiveOpsLevelPreviewController::ChangeView(bool isAnimated)
+{
+    Fade(false, isAnimated, 0,
+        [this, isAnimated]
+        {
+            SwitchToTarget();
+            ShowAnimation(isAnimated);
+        });
+}
+
+void LiveOpsLevelPreviewController::ShowAnimation(bool isAnimated, double delay)
+{
+    if (m_next || !m_current) return;
+
+    Fade(true, isAnimated, delay);
+    UpdatePosition();
+}
+
+void LiveOpsLevelPreviewController::SwitchToTarget()
+{
+    if (!m_next) return;
+
+    m_current = std::exchange(m_next, {});
+    if (!m_current->Area || !m_current->Target) return m_current.reset();
+    Owner().SetParent(*m_current->Area, engine::Keep::LocalPlace);
+    Owner().SetAsLastSibling();
+    const engine::Sprite picture = m_pictures(m_current->Level);
+    m_picture->SetSprite(picture);
+    m_picture->Owner().SetActive(bool(picture));
+}
+
+void LiveOpsLevelPreviewController::Fade(
+    bool isShown, bool isAnimated, double delay, const std::function<void()>& then)
+{
+    // The end of the fade before may begin another one, which this one takes the place of.
+    std::exchange(m_fade, {}).Complete();
+    m_fade.Kill();
+
+    m_isShown = isShown;
+    m_group->SetIsInteractable(false);
+    m_group->SetBlocksTouches(false);
+    const auto end = [this, isShown, then]
+    {
+        m_group->SetOpacity(isShown ? 1 : 0);
+        m_group->SetIsInteractable(isShown);
+        m_group->SetBlocksTouches(isShown);
+        if (then) then();
+    };
+    if (!isAnimated) return end();
+
+    m_fade = engine::Tween::Fade(engine::ObjectRef<engine::IOpacity>(*m_group), isShown ? 1 : 0,
+        isShown ? m_showDuration : m_hideDuration)
+                 .After(delay)
+                 .RealTime()
+                 .OnComplete(end);
+}
+
+void LiveOpsLevelPreviewController::UpdatePosition()
+{
+    if (!m_current || !m_current->Area || !m_current->Target) return;
+
+    const engine::Placement& area = m_current->Area->Place();
+    const engine::Placement& target = m_current->Target->Place();
+    const engine::Vector2 point = area.FromWorld() * (target.ToWorld() * target.OwnRect().Centre());
+    const float gap = m_current->IsNewLevel ? m_offsetClean : m_offsetWithProgress;
+    const float height = target.Size().Y * m_current->Scale / 2 + gap;
+
+    const float left = area.OwnRect().X + Place().Size().X / 2;
+    const float right = left + std::max(0.f, area.Size().X - Place().Size().X);
+    const float x = std::clamp(point.X, left, right);
+    Place().SetLocalPosition(engine::Vector2{x, point.Y + height});
+    const engine::Vector3 arrow = m_arrow->Place().LocalPosition();
+    m_arrow->Place().SetLocalPosition(engine::Vector2{point.X - x, arrow.Y});
+}
+
+} // namespace modules::liveops
+
+template struct engine::Registered<modules::liveops::LiveOpsLevelPreviewController>;
