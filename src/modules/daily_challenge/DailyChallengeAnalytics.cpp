@@ -126,6 +126,7 @@ void DailyChallengeAnalytics::DailyChallengeBanner(LoadingState state)
 
 void DailyChallengeAnalytics::DailyChallengeNoContent(PopupReason reason)
 {
+    if (reason == PopupReason::storage_full) reason = PopupReason::no_content;
     Send(VellMontAnalytics::Create("dc_no_content").AddParam("reason", reason));
 }
 

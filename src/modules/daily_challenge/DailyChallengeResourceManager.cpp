@@ -91,12 +91,15 @@ engine::Routine DailyChallengeResourceManager::DownloadLater(double seconds)
 
 void DailyChallengeResourceManager::DownloadContent()
 {
-    const bool isUnderWay = m_isUpdating && !m_hasPackageFailed; // whoever waits for a failed one asks anew
-    if (isUnderWay) return;
+    // Whoever waits for a package that has failed asks anew, and so does a month that has begun meanwhile.
+    const bool lacksToday = m_isListThere && !ContentExists(ToDateStringBackend(Today()));
+    if (m_isUpdating && !m_hasPackageFailed && !lacksToday) return;
 
     m_isUpdating = true;
+    m_isListThere = false;
     m_hasPackageFailed = false;
-    m_run.Stop(); // it has failed, and may not have come to its end
+    m_run.Stop();
+    if (m_package) m_package->Abort();
     m_retry.Stop();
     if (!m_serverTimeLoop.IsRunning()) m_serverTimeLoop = core::RoutineRunner::StartCor(AskForServerTime());
     m_run = core::RoutineRunner::StartCor(Update());
@@ -205,6 +208,7 @@ engine::Routine DailyChallengeResourceManager::UpdateContent(std::string from, s
                 m_data.ContentHash = hash;
                 SaveData();
             }
+            m_isListThere = true;
             OnContentUpdated.Raise();
         });
     co_await engine::Until([isAnswered] { return *isAnswered; });
@@ -241,6 +245,7 @@ engine::Routine DailyChallengeResourceManager::DownloadPackage(DailyChallengeCon
         Analytics::DailyChallengeDownloadPackStart(content.date);
         WebRequest request =
             m_api.RequestResource(mirror, content.dc_path, m_cache.Files().GetPath(m_cache.NameOf(content)));
+        m_package = request;
         co_await Watch(content.date, request);
         if (!request.IsDone())
         {
@@ -336,10 +341,11 @@ void DailyChallengeResourceManager::FailPackage(
     if (m_reportedMonths.insert(month).second)
         Analytics::DailyChallengeDownloadPackFinish(month, status == 0 ? "timeout" : std::to_string(status));
 
+    const bool isOutOfRoom = dynamic_cast<const core::StorageFallbackData*>(reason.get());
     PackageFallbackData failure;
     failure.InternalFallBackData = std::move(reason);
     failure.Id = month;
-    OnDownloadError.Raise(DefineErrorPopup(), failure);
+    OnDownloadError.Raise(isOutOfRoom ? PopupReason::storage_full : DefineErrorPopup(), failure);
 }
 
 void DailyChallengeResourceManager::Retry()

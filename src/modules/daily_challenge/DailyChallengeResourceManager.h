@@ -46,7 +46,7 @@ public:
     DailyChallengeResourceManager(const DailyChallengeResourceManager&) = delete;
     DailyChallengeResourceManager& operator=(const DailyChallengeResourceManager&) = delete;
 
-    /// Now, unless it is under way and has gone well so far.
+    /// Now, unless it is under way and can still bring today's month.
     void DownloadContent();
 
     /// What the service has, newest years first; today's month is the first one.
@@ -92,10 +92,12 @@ private:
     ResourceManagerData m_data;
 
     bool m_isUpdating = false;
+    bool m_isListThere = false; ///< of this update
     bool m_hasPackageFailed = false;
     std::size_t m_attempts = 0;
     std::set<std::string> m_reportedMonths; ///< in this session
     std::optional<ServerTime> m_serverTime;
+    std::optional<platform::WebRequest> m_package; ///< asked for last
 
     engine::RoutineHandle m_start;
     engine::RoutineHandle m_run;

@@ -68,6 +68,7 @@ struct DailyDownloads : net::NetworkRun
         std::lock_guard lock(m_mutex);
         return std::exchange(m_packages, 0);
     }
+    void BeginDay() { DateChanged.Raise(); }
     void Note(const std::string& what) { m_notes += (m_notes.empty() ? "" : ", ") + what; }
     std::string NotesAfter(double seconds)
     {
@@ -134,6 +135,36 @@ TEST_CASE_FIXTURE(
     CHECK(NotesAfter(5) == "no_content 3_2026, got 2_2026, got 1_2026, got 12_2025");
     SetFaults({});
     CHECK(NotesAfter(30) == "got 3_2026");
+}
+
+TEST_CASE_FIXTURE(
+    DailyDownloads, "Daily downloads: a month that begins meanwhile doesn't wait for the old ones")
+{
+    const engine::DateTime march = Host.Time.UtcNow();
+    Host.Time.SetUtcNow(march.AddDays(-18));
+    SetFaults({{"/months/1_2026", {Kind::Delay, 2.5}}});
+    const Program program(*this);
+    CHECK(NotesAfter(2) == "got 2_2026");
+    Host.Time.SetUtcNow(march);
+    BeginDay();
+    CHECK(NotesAfter(1) == "got 3_2026");
+    CHECK(NotesAfter(5) == "got 1_2026, got 12_2025, got 11_2025");
+}
+
+TEST_CASE_FIXTURE(DailyDownloads, "Daily downloads: on a full disk, until there is room")
+{
+    Files->SetFault(
+        [](auto, const std::filesystem::path& path)
+        {
+            const bool isPackage = path.string().find("dailychallenge") != std::string::npos;
+            return isPackage ? std::make_error_code(std::errc::no_space_on_device) : std::error_code();
+        });
+    const Program program(*this);
+    CHECK(NotesAfter(5) ==
+          "storage_full 3_2026, storage_full 2_2026, storage_full 1_2026, storage_full 12_2025");
+    CHECK(TakePackageRequests() == 4); // no second mirror is asked
+    Files->SetFault({});
+    CHECK(NotesAfter(30) == AllMonths);
 }
 
 TEST_CASE_FIXTURE(DailyDownloads, "Daily downloads: without the service or a network")

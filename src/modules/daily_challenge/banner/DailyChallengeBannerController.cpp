@@ -6,6 +6,7 @@
 #include "modules/daily_challenge/DailyChallengeAnalytics.h"
 #include "modules/daily_challenge/DailyChallengeContext.h"
 #include "modules/daily_challenge/DailyChallengeTexts.h"
+#include "sound/PlaybackController.h"
 
 namespace modules::daily_challenge
 {
@@ -95,6 +96,7 @@ void DailyChallengeBannerController::UpdateView()
 
 void DailyChallengeBannerController::BannerClick()
 {
+    sound::PlaybackController::PlaySound(sound::SoundType::BtnTap);
     if (IsComplete(m_controller->Data.GetProgressForDay(Today())))
         m_controller->OpenCalendar(ShowCalendarPlacement::banner, true);
     else if (m_controller->Cache.IsPackExist(CurrentMonth()))

@@ -44,29 +44,26 @@ void DailyChallengeResultView::ShowResult(bool isWon, const std::vector<std::str
     m_motion = motion;
 }
 
-/// They appear one after the other.
+/// They appear one after the other, each with a motion of its own.
 void DailyChallengeResultView::MakeWidgets(
     const std::vector<std::string>& templates, const engine::Sequence& motion)
 {
-    constexpr double FirstDelay = 0.6, NextDelay = 0.2, FadeDuration = 0.6, RiseDuration = 0.3;
-    constexpr float RiseHeight = 24;
+    constexpr double FirstDelay = 0.6, NextDelay = 0.2;
     bool isAnyShown = false;
     double start = FirstDelay;
     for (const std::string& name : templates)
     {
-        auto* widget = engine::MakeFromTemplate(name, *m_widgetsParent).Find<ui::AbstractWidgetController>();
+        const engine::ObjectRef widget =
+            engine::MakeFromTemplate(name, *m_widgetsParent).Find<ui::AbstractWidgetController>();
         widget->Init();
         isAnyShown = isAnyShown || widget->GetWidgetStateOnShow();
-        widget->Show();
-        m_widgets.emplace_back(widget);
-
         widget->Group().SetOpacity(0);
-        motion.Insert(
-            start, Tween::Fade(engine::ObjectRef<engine::IOpacity>(widget->Group()), 1, FadeDuration));
-        engine::Placement& content = widget->ContentParent().Place();
-        const engine::Vector2 place = content.AnchoredPosition();
-        content.SetAnchoredPosition({place.X, place.Y - RiseHeight});
-        motion.Insert(start, Tween::MoveAnchoredY(widget->ContentParent(), place.Y, RiseDuration));
+        motion.Call(start,
+            [widget]
+            {
+                if (widget) widget->Show();
+            });
+        m_widgets.push_back(widget);
         start += NextDelay;
     }
     if (isAnyShown) MakeRoomForWidgets();
