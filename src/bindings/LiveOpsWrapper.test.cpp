@@ -33,6 +33,9 @@ TEST_CASE("LiveOpsWrapper: a level of the map is played to its window, and is to
     game.Run(3);
     game.Tap("MainMenuButton");
     game.Run(2);
+    CHECK(game.TopWindow() == "event_screen");
+    game.Tap("BackButton");
+    game.Run(1);
     CHECK(game.TopWindow() == "main_screen");
     CHECK(game.TakeErrors().empty());
 }

@@ -2,8 +2,8 @@
 
 #include "core/VTime.h"
 #include "modules/liveops/LiveOpsConstants.h"
-#include "modules/liveops/LiveOpsEventScreenBase.h"
 #include "modules/liveops/LiveOpsLocalization.h"
+#include "modules/liveops/screens/LiveOpsEventScreenBase.h"
 #include "ui/windows/UiSceneSettings.h"
 
 namespace modules::liveops

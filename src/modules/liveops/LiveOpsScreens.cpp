@@ -1,6 +1,7 @@
 #include "modules/liveops/LiveOpsScreens.h"
 
 #include "modules/liveops/LiveOpsConstants.h"
+#include "modules/liveops/screens/LiveOpsEventScreenBase.h"
 #include "ui/windows/UiSceneSettings.h"
 
 #include <stdexcept>
@@ -60,8 +61,7 @@ bool LiveOpsScreens::OpenLiveOpsEventScreen(LiveOpsScreenPlacement placement)
         !m_event.HasEventScreen())
         return false;
 
-    m_windows.OpenWith<LiveOpsEventScreenBase>(
-        EventScreenSettings{.Placement = GetAnalytics(placement), .OpenPlacement = placement});
+    m_windows.OpenWith<LiveOpsEventScreenBase>(EventScreenSettings{GetAnalytics(placement), placement});
     return true;
 }
 

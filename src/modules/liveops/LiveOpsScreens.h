@@ -1,8 +1,8 @@
 #pragma once
 
 #include "modules/common/DeepLink.h"
+#include "modules/liveops/EventScreenSettings.h"
 #include "modules/liveops/LiveOpsCurrentEvent.h"
-#include "modules/liveops/LiveOpsEventScreenBase.h"
 
 namespace modules::liveops
 {

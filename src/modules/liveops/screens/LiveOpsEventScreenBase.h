@@ -1,0 +1,74 @@
+#pragma once
+
+#include "engine/Subscriptions.h"
+#include "engine/canvas/Button.h"
+#include "modules/common/CountdownText.h"
+#include "modules/liveops/EventScreenSettings.h"
+#include "modules/liveops/LiveOpsController.h"
+#include "ui/windows/AbstractWindowViewController.h"
+
+namespace modules::liveops
+{
+
+/// The screen on which an event is played: a way back, a way to the tutorial, and the time that is left. It
+/// leaves by itself when the event is over.
+///
+/// A kind of event derives its own, on a template that takes over `liveops/event_screen`; the event's package
+/// names that template. The window lives as long as the event.
+class LiveOpsEventScreenBase : public ui::AbstractWindowViewController, public ui::IOpen<EventScreenSettings>
+{
+public:
+    static void Describe(auto& type)
+    {
+        AbstractWindowViewController::Describe(type);
+        type("BackButton", &LiveOpsEventScreenBase::m_backButton);
+        type("InfoButton", &LiveOpsEventScreenBase::m_infoButton);
+        type("Timer", &LiveOpsEventScreenBase::m_timer);
+    }
+
+    std::string ScreenId() const override { return "event_screen"; }
+    /// Also arrives while the screen is shown: after a pop-up that covered it.
+    void Open(const EventScreenSettings& settings) override;
+
+protected:
+    static LiveOpsController& Controller() { return *LiveOpsController::Instance(); }
+    /// What the screen was opened for.
+    LiveOpsEvent& Event() const { return *m_event; }
+    const EventScreenSettings& ScreenSettings() const { return m_settings; }
+    common::CountdownText& Timer() const { return *m_timer; }
+    /// The event is over, and the screen about to leave: nothing needs to be shown.
+    bool IsLost() const { return m_isLost; }
+
+    /// Derived ones go on with their own contents, unless `IsLost`.
+    void ShowLogic(const ui::Action& onComplete) override;
+    void OnSubscribe() override;
+    void OnUnsubscribe() override;
+    void OnDestroyed() override;
+
+    enum class LostCheck
+    {
+        WhileShown,
+        WhenShown, ///< the player comes to it just now, out of a game or a reward
+    };
+    void CheckEventLost(LostCheck check);
+    /// While the screen can be seen.
+    void DoInNextFrame(std::function<void()> action);
+
+private:
+    void OnBackButton();
+    void OnInfoButtonPressed();
+    void ShowTimer();
+    void OnFinishTimer();
+    void Leave(LiveOpsAnalytics::CloseAction action);
+
+    engine::ObjectRef<engine::Button> m_backButton;
+    engine::ObjectRef<engine::Button> m_infoButton;
+    engine::ObjectRef<common::CountdownText> m_timer;
+    EventScreenSettings m_settings;
+    LiveOpsEventPtr m_event;
+    bool m_isLost = false;
+    engine::Subscriptions m_subscriptions;
+    engine::Subscription m_timerFinished;
+};
+
+} // namespace modules::liveops
