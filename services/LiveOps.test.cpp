@@ -1,3 +1,4 @@
+#include "services/AwardIds.h"
 #include "services/LiveOpsRun.h"
 
 #include <doctest/doctest.h>
@@ -111,6 +112,28 @@ TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: an event is won level by level, over re
     CHECK(State() == "none");
     Begin();
     CHECK(State() == "none"); // never again
+}
+
+TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: an event of the calendar belongs to its week, also in a later one")
+{
+    const std::uint32_t lastWeek = WeekOf(Host.Running.WorldClock().UtcNow()) - 1;
+    const auto offered = [&](const std::string& id)
+    {
+        Request request{.Path = "/liveops/api/v1/event", .Time = Host.Running.WorldClock().UtcNow()};
+        request.Query["cached"] = id;
+        LiveOpsConfig config;
+        REQUIRE(persistence::FromJson(All.LiveOps.Answer(request).Body, config));
+        return config;
+    };
+    const LiveOpsConfig config = offered(std::to_string(lastWeek));
+    const LiveOpsEventConfig* event = config.Find(int(lastWeek));
+    REQUIRE(event);
+    CHECK(event->FindFault() == "");
+    CHECK(event->duration == 7 * 86'400);
+    CHECK(event->seasonal_type != offered(std::to_string(lastWeek - 1)).content.back().seasonal_type);
+    for (const LiveOpsCustomAwardItemMeta& award : *event->custom_awards->awards)
+        CHECK(OccasionOf(award.external_id) == lastWeek);
+    CHECK_FALSE(offered("-5").Find(-5));
 }
 
 TEST_CASE_FIXTURE(

@@ -41,8 +41,13 @@ struct LiveOpsTestGame final : ILiveOpsAppStateSender,
     void OpenLoadingScreen() override {}
     void ReadyToShowEvent() override {}
     void OpenAlertPopup(LiveOpsAlertPopupType) override {}
+    engine::EventSource<bool>& AppPopupStateChanged() override { return PopupChanged; }
     void CacheAward(std::uint32_t) override {}
     void ClaimAward(std::uint32_t award) override { Medals.push_back(award); }
+    void GetAwardSprite(std::uint32_t, std::function<void(const Picture&)> callback) override
+    {
+        callback({});
+    }
     std::int64_t GetAvailableDiskMemoryBytes() override { return FreeSpace; }
     std::optional<std::string> GetGroup(const std::string&) const override { return "a&b"; }
 
@@ -59,6 +64,7 @@ struct LiveOpsTestGame final : ILiveOpsAppStateSender,
     }
 
     engine::Event<LiveOpsTestGame> TutorialCompleted, LevelCompleted, SessionBegun;
+    engine::Event<LiveOpsTestGame, bool> PopupChanged;
     bool HasTutorial = true;
     int Levels = 0;
     int Session = 1;

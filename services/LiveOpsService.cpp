@@ -20,28 +20,58 @@ using namespace modules::liveops;
 
 constexpr std::string_view LiveOpsMirrors[] = {"/liveops/first/", "/liveops/second/"};
 
-/// What the id of an event says: the kind, the length in steps of 10 seconds, and a number of its own.
-struct LiveOpsEventId
+constexpr int StageCount = 3;
+
+/// Whether a kind comes by itself, in its weeks. Players meet no event before its screens are there.
+bool IsListed(LiveOpsEventType)
+{
+    return false;
+}
+
+/// All that an event's id tells. Those of the calendar are numbered by their weeks, the map and the postcards
+/// in turn, so that none ever comes again.
+struct LiveOpsOffer
+{
+    int Id = 0;
+    LiveOpsEventType Type = LiveOpsEventType::map;
+    int Seconds = 0;
+    std::uint32_t Week = 0;       ///< whose medals can be won
+    std::uint32_t FirstMedal = 0; ///< of those
+
+    static LiveOpsOffer OfWeek(std::uint32_t week)
+    {
+        const auto type = LiveOpsEventType(week % 2);
+        return {int(week), type, 7 * 86'400, week, std::uint32_t(type) * StageCount};
+    }
+};
+
+/// One that was told to begin has an id with this bit, its kind, its length in steps of 10 seconds, and a
+/// number of its own.
+struct ToldId
 {
     static constexpr int Mark = 1 << 30, KindBit = 29, StepsBit = 16, SecondsPerStep = 10;
 
-    LiveOpsEventType Type = LiveOpsEventType::map;
-    int Seconds = 0;
-    std::uint32_t Number = 0;
-
-    int Pack() const
+    static int Pack(LiveOpsEventType type, int seconds, std::uint32_t number)
     {
-        const int steps = std::clamp(Seconds / SecondsPerStep, 1, (1 << (KindBit - StepsBit)) - 1);
-        return Mark | int(Type) << KindBit | steps << StepsBit | int(Number & 0xFFFF);
+        const int steps = std::clamp(seconds / SecondsPerStep, 1, (1 << (KindBit - StepsBit)) - 1);
+        return Mark | int(type) << KindBit | steps << StepsBit | int(number & 0xFFFF);
     }
-    static std::optional<LiveOpsEventId> From(int id)
+    static LiveOpsOffer Unpack(int id, std::uint32_t week)
     {
-        if (id < Mark) return {};
+        constexpr std::uint32_t ToldAnew = 2 * StageCount;
+        const auto type = LiveOpsEventType(id >> KindBit & 1);
         const int steps = id >> StepsBit & ((1 << (KindBit - StepsBit)) - 1);
-        return LiveOpsEventId{
-            LiveOpsEventType(id >> KindBit & 1), steps * SecondsPerStep, std::uint32_t(id & 0xFFFF)};
+        return {id, type, steps * SecondsPerStep, week, ToldAnew + std::uint32_t(type) * StageCount};
     }
 };
+
+/// None when it is no id of ours. Events that were told are short: they end in the week in which they began.
+std::optional<LiveOpsOffer> FindOffer(int id, std::uint32_t week)
+{
+    if (id >= ToldId::Mark) return ToldId::Unpack(id, week);
+    if (id > 0 && std::uint32_t(id) <= week) return LiveOpsOffer::OfWeek(std::uint32_t(id));
+    return {};
+}
 
 std::string_view NameOfKind(LiveOpsEventType type)
 {
@@ -66,32 +96,30 @@ std::string ReadLiveOpsPackage(std::string_view name)
     return engine::ReadAsset(fmt::format("packages/{}", name));
 }
 
-/// A medal for each stage; those of the week are the map's first, then the postcards'.
-LiveOpsCustomAwardMeta AwardsOf(const LiveOpsEventId& id, engine::DateTime time)
+/// A medal for each stage.
+LiveOpsCustomAwardMeta AwardsOf(const LiveOpsOffer& offer)
 {
-    constexpr std::uint32_t Stages = 3, ToldAnew = 6;
     LiveOpsCustomAwardMeta awards{std::vector<LiveOpsCustomAwardItemMeta>()};
-    for (std::uint32_t stage = 0; stage < Stages; ++stage)
+    for (int stage = 0; stage < StageCount; ++stage)
         awards.awards->push_back(
-            {AwardId(AwardGiver::LiveOps, WeekOf(time), ToldAnew + std::uint32_t(id.Type) * Stages + stage),
-                int(stage) + 1});
+            {AwardId(AwardGiver::LiveOps, offer.Week, offer.FirstMedal + std::uint32_t(stage)), stage + 1});
     return awards;
 }
 
-LiveOpsEventConfig EventOf(const LiveOpsEventId& id, engine::DateTime time)
+LiveOpsEventConfig EventOf(const LiveOpsOffer& offer)
 {
-    const std::string kind(NameOfKind(id.Type));
-    LiveOpsEventConfig event{.id = id.Pack(),
+    const std::string kind(NameOfKind(offer.Type));
+    LiveOpsEventConfig event{.id = offer.Id,
         .updated_at = "1",
         .local_prefix = kind,
         .analytics_id = kind,
-        .duration = id.Seconds,
-        .seasonal_type = id.Type,
-        .custom_awards = AwardsOf(id, time)};
+        .duration = offer.Seconds,
+        .seasonal_type = offer.Type,
+        .custom_awards = AwardsOf(offer)};
     for (const LiveOpsPackageFile& file : PackageFiles)
     {
         const std::string name = kind + file.Part;
-        event.*file.Place = {int(id.Type) + 1, "2026-01-01T00:00:00Z", "packages/" + name,
+        event.*file.Place = {int(offer.Type) + 1, "2026-01-01T00:00:00Z", "packages/" + name,
             std::int64_t(ReadLiveOpsPackage(name).size())};
     }
     return event;
@@ -132,11 +160,15 @@ std::string LiveOpsService::Document(const Request& request)
 
     LiveOpsConfig config;
     config.content.assign(m_events.begin(), m_events.end());
+    const std::uint32_t week = WeekOf(request.Time);
+    const LiveOpsOffer ofWeek = LiveOpsOffer::OfWeek(week);
+    if (m_events.empty() && IsListed(ofWeek.Type)) config.content.push_back(EventOf(ofWeek));
+
     const auto cached = request.Query.find("cached");
     const int id =
         cached == request.Query.end() ? 0 : persistence::ParseValue<int>(cached->second).value_or(0);
-    if (const auto known = LiveOpsEventId::From(id); known && !config.Find(id))
-        config.content.push_back(EventOf(*known, request.Time));
+    if (const auto known = FindOffer(id, week); known && !config.Find(id))
+        config.content.push_back(EventOf(*known));
     return persistence::ToJson(config);
 }
 
@@ -144,7 +176,7 @@ LiveOpsEventConfig LiveOpsService::MakeEvent(LiveOpsEventType type, int seconds,
 {
     std::lock_guard lock(m_mutex);
     m_lastNumber = std::max(m_lastNumber + 1, core::ToUnixTimestamp(time));
-    return EventOf({type, seconds, m_lastNumber}, time);
+    return EventOf(ToldId::Unpack(ToldId::Pack(type, seconds, m_lastNumber), WeekOf(time)));
 }
 
 void LiveOpsService::Tell(const std::vector<std::string>& words, engine::DateTime time)

@@ -9,8 +9,8 @@ namespace services
 {
 
 /// The server of the map and the postcards, with two mirrors for their packages. It offers what it was told
-/// to, and the event that a player has begun already, by whatever run of this service: an id says all about
-/// its event.
+/// to, else the event of the week; and the one that a player has begun already, by whatever run of this
+/// service: an id says all about its event.
 class LiveOpsService final : public IService
 {
 public:

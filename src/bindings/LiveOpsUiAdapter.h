@@ -17,9 +17,12 @@ public:
     void OpenLoadingScreen() override;
     void ReadyToShowEvent() override;
     void OpenAlertPopup(modules::liveops::LiveOpsAlertPopupType type) override;
+    /// Never raised: nothing of the game opens above an event's screen.
+    engine::EventSource<bool>& AppPopupStateChanged() override { return m_appPopupStateChanged; }
 
 private:
     native_bridge::VellZendesk& m_zendesk;
+    engine::Event<LiveOpsUiAdapter, bool> m_appPopupStateChanged;
     bool m_isWaiting = false; ///< the player does, for an event
 };
 

@@ -26,6 +26,10 @@ public:
     {
         m_awards.ClaimAward({award, modules::awards::AwardType::Event, true});
     }
+    void GetAwardSprite(std::uint32_t award, std::function<void(const Picture&)> callback) override
+    {
+        m_awards.ProvideSprite(award, modules::awards::AwardResourceType::Thumbnail, std::move(callback));
+    }
 
 private:
     modules::awards::AwardsManager& m_awards;

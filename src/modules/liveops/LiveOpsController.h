@@ -5,6 +5,7 @@
 #include "modules/liveops/LiveOpsLevelHooks.h"
 #include "modules/liveops/LiveOpsScreens.h"
 #include "modules/liveops/LiveOpsSubControllerConfig.h"
+#include "modules/liveops/LiveOpsSubControllerSounds.h"
 #include "native_bridge/IVellAbController.h"
 
 namespace modules::liveops
@@ -52,6 +53,7 @@ public:
     LiveOpsLevelHooks Levels;
     LiveOpsScreens Screens;
     BannerAnalyticsController BannersAnalytics;
+    const LiveOpsSubControllerSounds Sounds;
 
 private:
     void ApplyDeeplink(const std::string& deeplink);

@@ -2,8 +2,9 @@
 
 #include "core/VTime.h"
 #include "core/extensions/DateTimeExt.h"
+#include "engine/draw/Picture.h"
 #include "modules/liveops/LiveOpsConstants.h"
-#include "net/qpx/QPXPackageParser.h"
+#include "net/qpx/OptimizedSingleResourceQpxPackageParser.h"
 
 namespace modules::liveops
 {
@@ -13,6 +14,7 @@ namespace
 
 using persistence::Outcome;
 using Progress = LiveOpsEventProgress;
+using PackageReader = net::OptimizedSingleResourceQpxPackageParser;
 
 engine::DateTime DateOf(std::int64_t digits)
 {
@@ -23,10 +25,10 @@ engine::DateTime DateOf(std::int64_t digits)
 /// Empty where the pack has nothing for the segment.
 std::string ReadSequenceText(const std::filesystem::path& levelPack, int segment)
 {
-    net::QPXPackageParser parser;
-    if (!parser.Initialize(levelPack)) return {};
     const std::string name = "LiveOpsSequence";
-    return parser.ResourceString(segment < 1 ? name : fmt::format("{}_{}", name, segment)).value_or("");
+    const std::string segmentName = segment < 1 ? name : fmt::format("{}_{}", name, segment);
+    std::string text;
+    return PackageReader::TryGetString(levelPack, segmentName, text) ? text : std::string();
 }
 
 /// Stages are counted by their numbers, so these can't be just any.
@@ -56,6 +58,24 @@ LiveOpsEvent::LiveOpsEvent(LiveOpsEventConfig config, LiveOpsEventProgress progr
 {
     for (const std::uint32_t award : GetAwards())
         m_shared.Awards.CacheAward(award);
+}
+
+std::optional<engine::Sprite> LiveOpsEvent::GetSpriteFromLevelsPack(const std::string& name) const
+{
+    constexpr float PixelsPerUnit = 2;
+    const auto path = m_shared.Cache.GetFilePath({LiveOpsResourceType::LevelsPack, m_config.level_pack->id});
+    platform::Bytes file;
+    if (!PackageReader::TryGetBytes(path, name, file)) return {};
+    try
+    {
+        return engine::Sprite(std::make_shared<engine::Texture>(engine::LoadPicture(file)),
+            {.Name = name, .PixelsPerUnit = PixelsPerUnit});
+    }
+    catch (const std::exception& error)
+    {
+        engine::LogWarning(fmt::format("[liveops] {}: {}", name, error.what()));
+        return {};
+    }
 }
 
 std::vector<std::uint32_t> LiveOpsEvent::GetAwards() const

@@ -73,6 +73,8 @@ public:
     const LiveOpsEventResources& Resources() const { return m_packages.Resources(); }
     LiveOpsStageBasedEvent& Stages() { return m_stages; }
     const LiveOpsStageBasedEvent& Stages() const { return m_stages; }
+    /// A picture among its levels, such as "preview/118". Unpacked inside this call, so not for large ones.
+    std::optional<engine::Sprite> GetSpriteFromLevelsPack(const std::string& name) const;
     /// Of its custom awards, in their order.
     std::vector<std::uint32_t> GetAwards() const;
 

@@ -32,6 +32,13 @@ bool AreTemplates(const std::vector<std::string>& names)
 
 } // namespace
 
+std::optional<engine::Sprite> LiveOpsEventResources::GetCustomAward(int quality) const
+{
+    const auto found = std::ranges::find(BundleData.QualityAwards, quality, &QualityAward::Quality);
+    return found == BundleData.QualityAwards.end() ? std::nullopt
+                                                   : ResourcePack->Load<engine::Sprite>(found->Sprite);
+}
+
 LiveOpsEventPackagesValidationManager::LiveOpsEventPackagesValidationManager(
     const LiveOpsEventConfig& config, const CacheManager& cache, std::string bannerType, Listener listener)
     : m_config(config), m_cache(cache), m_bannerType(std::move(bannerType)), m_listener(std::move(listener)),

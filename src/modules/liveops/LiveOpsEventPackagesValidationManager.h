@@ -24,6 +24,9 @@ struct LiveOpsEventResources
     std::optional<common::PackageThemes> Themes;
 
     localization::LocalizationFiles Texts;
+
+    /// The picture of an award by its number in the event, from 1. None when the package has no such picture.
+    std::optional<engine::Sprite> GetCustomAward(int quality) const;
 };
 
 /// Which of an event's packages have come, and which are in order. They are looked at when the event is the
