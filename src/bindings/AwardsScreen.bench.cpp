@@ -1,26 +1,14 @@
 #include "core/di/ProjectContext.h"
-#include "engine/canvas/PaintOrder.h"
 #include "modules/awards/AwardsManager.h"
-#include "run/HeadlessGame.h"
+#include "run/FrameTimes.h"
 #include "services/Services.h"
 #include "ui/controls/RecycledListView.h"
-
-#include <benchmark/benchmark.h>
-
-#include <ctime>
 
 namespace bindings
 {
 
 namespace
 {
-
-double AwardsThreadSeconds()
-{
-    timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
-}
 
 /// A hundred medals, from end to end and back, again and again.
 void FramesOfAHundredAwards(benchmark::State& state)
@@ -49,23 +37,13 @@ void FramesOfAHundredAwards(benchmark::State& state)
 
     constexpr float Step = 40; // a hard flick
     float way = Step;
-    std::vector<double> frames;
+    run::FrameTimes frames(game, state);
     for (auto _ : state)
     {
-        const double begin = AwardsThreadSeconds();
-        list->SetPosition(list->Position() + way);
-        game.Run(1.0 / 64);
-        engine::PaintOrder order;
-        order.Collect(game.Running().Scenes().Roots());
-        benchmark::DoNotOptimize(order.Items().size());
-        frames.push_back(AwardsThreadSeconds() - begin);
-        state.SetIterationTime(frames.back());
+        frames.Measure([&] { list->SetPosition(list->Position() + way); });
         if (list->Position() <= 0) way = Step;
         if (list->Position() >= list->Length()) way = -Step;
     }
-    std::ranges::sort(frames);
-    state.counters["99 of 100 under (ms)"] = frames[frames.size() * 99 / 100] * 1000;
-    state.counters["longest (ms)"] = frames.back() * 1000;
 }
 BENCHMARK(FramesOfAHundredAwards)->UseManualTime()->Iterations(3'000)->Unit(benchmark::kMicrosecond);
 

@@ -8,9 +8,8 @@
 #include "engine/canvas/ScrollView.h"
 #include "engine/canvas/Text.h"
 #include "modules/common/CountdownText.h"
+#include "run/FrameTimes.h"
 #include "run/TapPlayer.h"
-
-#include <benchmark/benchmark.h>
 
 namespace run
 {
@@ -25,15 +24,6 @@ shell::Options SceneOptions(std::string scene)
     return options;
 }
 
-double MainThreadSeconds()
-{
-    timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
-}
-
-/// The processor's time for the frames of a game that is played, without their drawing, which is the graphics
-/// device's work.
 void FramesOfAMatch(benchmark::State& state)
 {
     HeadlessGame game;
@@ -42,25 +32,16 @@ void FramesOfAMatch(benchmark::State& state)
     game.Run(1);
     game.Tap("NewGameButton");
     TapPlayer player(game);
-    std::vector<double> frames;
+    FrameTimes frames(game, state);
     for (auto _ : state)
     {
-        if (frames.size() % 8 == 0)
+        if (frames.Count() % 8 == 0)
         {
             player.Step();
             if (game.IsReady("NewGameButton")) game.Tap("NewGameButton"); // the match is over
         }
-        const double begin = MainThreadSeconds();
-        game.Run(1.0 / 64);
-        engine::PaintOrder order;
-        order.Collect(game.Running().Scenes().Roots());
-        benchmark::DoNotOptimize(order.Items().size());
-        frames.push_back(MainThreadSeconds() - begin);
-        state.SetIterationTime(frames.back());
+        frames.Measure();
     }
-    std::ranges::sort(frames);
-    state.counters["99 of 100 under (ms)"] = frames[frames.size() * 99 / 100] * 1000;
-    state.counters["longest (ms)"] = frames.back() * 1000;
 }
 BENCHMARK(FramesOfAMatch)->UseManualTime()->Iterations(20'000)->Unit(benchmark::kMicrosecond);
 
@@ -78,16 +59,9 @@ void FramesOfThreeCountdowns(benchmark::State& state)
         countdown->SetWords("tournaments_active_timer");
         countdown->Start(core::VTime::Now().AddSeconds(3000));
     }
-    std::vector<double> frames;
+    FrameTimes frames(game, state);
     for (auto _ : state)
-    {
-        const double begin = MainThreadSeconds();
-        game.Run(1.0 / 64);
-        frames.push_back(MainThreadSeconds() - begin);
-        state.SetIterationTime(frames.back());
-    }
-    std::ranges::sort(frames);
-    state.counters["99 of 100 under (ms)"] = frames[frames.size() * 99 / 100] * 1000;
+        frames.Measure();
 }
 BENCHMARK(FramesOfThreeCountdowns)->UseManualTime()->Iterations(5'000)->Unit(benchmark::kMicrosecond);
 
