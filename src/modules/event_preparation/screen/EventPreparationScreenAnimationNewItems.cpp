@@ -19,6 +19,16 @@ engine::Vector2 CentreOf(const engine::Placement& place)
     return place.ToWorld() * place.OwnRect().Centre();
 }
 
+/// To where the item is by then: a tablet that is turned on the way lays the picture out anew.
+engine::Tween FlyTo(const engine::ObjectRef<EventPreparationItem>& item,
+    const EventPreparationParticleSystemsContainer::ParticleSystem& trail)
+{
+    return engine::Tween::Value(0, 1, ItemTrailDuration,
+        [item, trail, from = trail->Place().Position().XY()](float share)
+        { trail->Place().SetPosition(engine::Lerp(from, CentreOf(item->Place()), share)); })
+        .TiedTo(trail);
+}
+
 } // namespace
 
 EventPreparationScreenAnimationNewItems::EventPreparationScreenAnimationNewItems(
@@ -102,8 +112,7 @@ engine::Tween EventPreparationScreenAnimationNewItems::Trail(const Items& items)
     {
         trails[i]->Place().SetPosition(CentreOf(m_view.Field().Place()));
         trails[i]->Play();
-        if (!items[i]->IsLighting())
-            flight.Insert(0, engine::Tween::Move(trails[i], CentreOf(items[i]->Place()), ItemTrailDuration));
+        if (!items[i]->IsLighting()) flight.Insert(0, FlyTo(items[i], trails[i]));
     }
     flight.Insert(0, engine::Sequence().Interval(ItemTrailDuration));
     return flight
