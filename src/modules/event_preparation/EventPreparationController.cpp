@@ -8,7 +8,7 @@ EventPreparationController::EventPreparationController(
     : EventTypeControllerBase(Constants::ModuleDirectory), m_configController(configController),
       m_settings(std::move(settings)), Banner(*this), Levels(*this), Ui(*this),
       Sounds(m_settings.OverrideClickSoundId), Processor(*this), m_notifications(*this), m_deepLink(*this),
-      m_anyLevels(*this)
+      m_anyLevels(*this), m_widgets(*this)
 {
     BecomeInstance();
 }
@@ -25,6 +25,7 @@ events_core::EventTypeControllerBase::CachedConfig EventPreparationController::O
     AddFeature<events_core::IEventTypeFeatureNotifications>(m_notifications);
     AddFeature<events_core::IEventTypeFeatureDeeplink>(m_deepLink);
     AddFeature<events_core::IEventTypeFeatureAnyLevels>(m_anyLevels);
+    AddFeature<events_core::IEventTypeFeatureWinScreenWidgets>(m_widgets);
     m_core.emplace(core);
     return Processor.Initialize() ? CachedConfig::Clear : CachedConfig::Keep;
 }

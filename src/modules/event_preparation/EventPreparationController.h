@@ -8,10 +8,14 @@
 #include "modules/event_preparation/SubControllerProcessor.h"
 #include "modules/event_preparation/SubControllerSounds.h"
 #include "modules/event_preparation/screen/SubControllerUi.h"
+#include "modules/event_preparation/widgets/PreparationEventFeatureWinScreenWidgets.h"
 #include "modules/events_core/EventsController.h"
 
 namespace modules::event_preparation
 {
+
+/// The kinds of games after which events with such levels have a widget in the win window.
+using WidgetGameModes = std::map<LevelsMode, std::vector<int>>;
 
 /// What the game decides for all holidays.
 struct EventPreparationSettings
@@ -20,6 +24,8 @@ struct EventPreparationSettings
     std::string OverrideClickSoundId;      ///< none: each event has its own
     /// Whose games count for events that take any game.
     std::vector<int> GameModes;
+    WidgetGameModes ProgressWidgetModes;
+    WidgetGameModes PromoWidgetModes; ///< for those that don't count
     bool IsEnabledByDefault = true;
 };
 
@@ -76,6 +82,7 @@ private:
     PreparationEventFeatureNotifications m_notifications;
     SubControllerDeepLink m_deepLink;
     PreparationEventFeatureAnyLevels m_anyLevels;
+    PreparationEventFeatureWinScreenWidgets m_widgets;
 };
 
 } // namespace modules::event_preparation

@@ -61,6 +61,9 @@ struct EventPreparationData
     EventPreparationFieldSettings FieldSettings;
     /// The sheet that asks how to go on has the event's colours.
     bool NeedCustomActionSheet = false;
+    // Templates of the program for its win window; they may be empty.
+    std::string ProgressWidget;
+    std::string PromoWidget;
 
     PackageSettings Settings;
 
@@ -75,7 +78,9 @@ struct EventPreparationData
         persistence::Field<4, &EventPreparationData::FinishLosePicture>,
         persistence::Field<5, &EventPreparationData::GiftPicture>,
         persistence::Field<6, &EventPreparationData::FieldSettings>,
-        persistence::Field<7, &EventPreparationData::NeedCustomActionSheet>>;
+        persistence::Field<7, &EventPreparationData::NeedCustomActionSheet>,
+        persistence::Field<8, &EventPreparationData::ProgressWidget>,
+        persistence::Field<9, &EventPreparationData::PromoWidget>>;
 };
 
 } // namespace modules::event_preparation

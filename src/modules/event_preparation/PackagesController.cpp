@@ -8,6 +8,7 @@
 #include "modules/events_core/EventPackages.h"
 #include "net/qpx/HashValue.h"
 #include "persistence/records/Container.h"
+#include "ui/kit/AbstractWidgetController.h"
 #include "ui/windows/AbstractWindowView.h"
 
 namespace modules::event_preparation
@@ -355,6 +356,8 @@ std::optional<EventPreparationData> PackagesController::GetResourcesData()
     if (!data) return {};
     CheckTemplate<ui::AbstractWindowView>(data->ScreenPhone);
     CheckTemplate<ui::AbstractWindowView>(data->ScreenTablet);
+    CheckTemplate<ui::AbstractWidgetController>(data->ProgressWidget);
+    CheckTemplate<ui::AbstractWidgetController>(data->PromoWidget);
     if (!Accept(type, Constants::DataName, data->IsDataValid())) return {};
 
     SetFlag(Flags::NeedCustomActionSheet, data->NeedCustomActionSheet);

@@ -6,6 +6,7 @@
 #include "engine/Type.h"
 #include "engine/draw/SpriteLibrary.h"
 #include "localization/TextOf.h"
+#include "shell/gallery/GalleryEventWidgets.h"
 #include "table/window/AvatarsContainer.h"
 #include "ui/kit/SheetTransitions.h"
 
@@ -95,6 +96,8 @@ void GalleryEvents::Open(std::string_view name)
         m_ui->ShowAlertPopup(EventsAlertPopupType::NoInternet, {});
     else if (name == "StorageButton")
         m_ui->ShowAlertPopup(EventsAlertPopupType::NoDiskSpace, {});
+    else if (name == "WidgetsButton")
+        Manager().Open<GalleryEventWidgets>(SheetComes(Manager()));
     else if (name == "ResultButton")
         Manager().OpenWith<bindings::LevelWinWindowController>(
             bindings::LevelWinSettings{.Result = {.IsDefaultGameType = false, .IsUserWon = true},

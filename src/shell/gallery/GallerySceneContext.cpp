@@ -17,7 +17,7 @@ ui::WindowsManager::Settings GallerySceneContext::WindowSettings() const
     const ui::UiSceneSettingsLazy::DevicePrefabsLazy both{
         .ViewControllers = {{"gallery/window", "GalleryWindow"}, {"gallery/sheet", "GallerySheet"},
             {"gallery/pages", "GalleryPages"}, {"gallery/texts", "GalleryTexts"},
-            {"gallery/events", "GalleryEvents"}}};
+            {"gallery/events", "GalleryEvents"}, {"gallery/event_widgets", "GalleryEventWidgets"}}};
     return {std::make_shared<ui::UiSceneSettingsLazy>(both, both), ui::KitSceneSettings(),
         ui::MeSceneSettings(), modules::common::PopupsSceneSettings(), ActionSheetSceneSettings(),
         MenuSceneSettings(), table::TableSceneSettings()};

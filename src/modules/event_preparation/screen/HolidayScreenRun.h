@@ -17,6 +17,7 @@ struct HolidaySetup
     std::string Name = "lantern_night";
     services::Fault Fault = {}; ///< of the server, when it is asked for the resources
     std::string Resources = {}; ///< others than the holiday's own
+    EventPreparationSettings Settings = {.OverrideClickSoundId = "BtnTap"};
 };
 
 /// For tests: a holiday that has just begun, with the gallery in the place of the menu.
@@ -25,7 +26,7 @@ struct HolidayScreenRun
     static constexpr std::uint32_t EventId = 5;
 
     explicit HolidayScreenRun(shell::Options options = {}, const HolidaySetup& setup = {})
-        : Game(InGallery(std::move(options)))
+        : Game(InGallery(std::move(options))), Module(m_config, setup.Settings)
     {
         Game.Run(1);
         Adapter.Windows = &Windows();
@@ -97,7 +98,7 @@ private:
     engine::Subscription m_backToMenu;
 
 public:
-    EventPreparationController Module{m_config, {.OverrideClickSoundId = "BtnTap"}};
+    EventPreparationController Module;
     std::unique_ptr<events_core::EventsController> Events;
 };
 

@@ -1,10 +1,10 @@
 #include "modules/event_preparation/screen/SubControllerUi.h"
 
-#include "core/RoutineRunner.h"
 #include "core/ScreenUtils.h"
 #include "core/VTime.h"
 #include "modules/event_preparation/EventPreparationAnalytics.h"
 #include "modules/event_preparation/EventPreparationController.h"
+#include "modules/event_preparation/PackagePicture.h"
 #include "modules/event_preparation/screen/EventPreparationScreenController.h"
 #include "modules/events_core/AwardPage.h"
 #include "modules/events_core/EventParts.h"
@@ -44,15 +44,6 @@ bool HasAllItems(const PreparationEvent& event, const EventPreparationFieldSetti
     return bool(valid);
 }
 
-engine::Routine ShowWhenLoaded(
-    core::BundleOpening pictures, std::string name, engine::ObjectRef<engine::Image> image)
-{
-    if (!pictures.IsDone()) co_await pictures;
-    const auto bundle = pictures.Bundle();
-    const auto picture = bundle ? bundle->Load<engine::Sprite>(name) : std::nullopt;
-    if (picture && image) image->SetSprite(*picture);
-}
-
 /// In the image of this name. It may still be on its way when the page is shown.
 common::PopupPage WithPicture(
     common::PopupPage page, const char* image, core::BundleOpening pictures, std::string picture)
@@ -61,8 +52,7 @@ common::PopupPage WithPicture(
                     picture = std::move(picture)](engine::Object& object)
     {
         fill(object);
-        core::RoutineRunner::StartCor(
-            ShowWhenLoaded(pictures, picture, *object.FindChild(image)->Find<engine::Image>()));
+        ShowPackagePicture(pictures, picture, *object.FindChild(image)->Find<engine::Image>());
     };
     return page;
 }

@@ -1,0 +1,56 @@
+#include "modules/event_preparation/widgets/PreparationEventFeatureWinScreenWidgets.h"
+
+#include "modules/event_preparation/EventPreparationController.h"
+
+namespace modules::event_preparation
+{
+
+namespace
+{
+
+/// Not once its end has been told.
+bool CanShowWidget(const PreparationEvent& event)
+{
+    using enum PreparationEventFlags;
+    if (!event.Segment() || event.IsAutoFinishedByTime() || event.Data().IsFinishScreenShown ||
+        event.Has(IsWidgetCompleted))
+        return false;
+    return event.State() == PreparationEventState::Active || event.Has(IsWin);
+}
+
+bool IsSuitable(const WidgetGameModes& modes, LevelsMode levels, int gameMode)
+{
+    const auto suitable = modes.find(levels);
+    return suitable != modes.end() && std::ranges::find(suitable->second, gameMode) != suitable->second.end();
+}
+
+} // namespace
+
+std::vector<events_core::WinScreenWidgetPair> PreparationEventFeatureWinScreenWidgets::GetWidgets(
+    int gameMode)
+{
+    const EventPreparationSettings& settings = m_controller.Settings();
+    std::vector<events_core::WinScreenWidgetPair> widgets;
+    for (const auto& event : std::vector(m_controller.Processor.Events()))
+    {
+        if (!CanShowWidget(*event)) continue;
+
+        const LevelsMode levels = event->Packages.Balance().LevelsMode;
+        const bool hasProgress = IsSuitable(settings.ProgressWidgetModes, levels, gameMode);
+        const bool hasPromo = IsSuitable(settings.PromoWidgetModes, levels, gameMode);
+        if (!hasProgress && !hasPromo) continue;
+
+        const auto data = event->Packages.GetResourcesData();
+        if (!data) continue;
+
+        std::string widget = hasProgress ? data->ProgressWidget : std::string();
+        if (widget.empty() && hasPromo) widget = data->PromoWidget;
+        if (widget.empty()) continue;
+
+        event->AddSettings(EventPackageType::Resources, data->Settings);
+        widgets.push_back({.WidgetTemplate = widget, .Data = event});
+    }
+    return widgets;
+}
+
+} // namespace modules::event_preparation
