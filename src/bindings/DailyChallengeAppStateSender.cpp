@@ -4,6 +4,7 @@
 #include "core/di/ProjectContext.h"
 #include "modules/daily_challenge/DailyChallengeContext.h"
 #include "modules/daily_challenge/DailyChallengeController.h"
+#include "modules/daily_challenge/calendar/DailyChallengeCalendarWindow.h"
 #include "modules/daily_challenge/result/DailyChallengeGameResultScreen.h"
 #include "shell/menu/MainMenuWindowController.h"
 #include "ui/kit/VellPopup.h"
@@ -13,6 +14,7 @@
 namespace bindings
 {
 
+using modules::daily_challenge::DailyChallengeCalendarWindow;
 using ui::TabBarButtonType;
 
 namespace
@@ -56,6 +58,18 @@ void DailyChallengeAppStateSender::OnLevelFailed(engine::DateTime day, float pro
     m_levelFailed.Raise(day, progress);
 }
 
+bool DailyChallengeAppStateSender::ReturnToCalendar() const
+{
+    using namespace modules::daily_challenge;
+    auto& controller = *DailyChallengeContext::GetInstance<DailyChallengeController>();
+    if (m_playClickSource == PlayClickSource::banner ||
+        controller.ActualPlacement() == ShowCalendarPlacement::banner)
+        return false;
+
+    controller.OpenCalendar(ShowCalendarPlacement::game_screen, false);
+    return true;
+}
+
 bool DailyChallengeAppStateSender::OpenResult(
     engine::DateTime day, float progress, const std::vector<std::string>& widgets)
 {
@@ -86,6 +100,7 @@ std::string DailyChallengeAppStateSender::LevelId() const
 void DailyChallengeAppStateSender::RequestLevelStart(
     engine::DateTime day, float /*progress*/, PlayClickSource source)
 {
+    m_playClickSource = source;
     m_gameData = std::make_shared<DailyChallengeGameData>(*this, day);
     m_gameData->SetSaveKey(m_profile);
     if (!m_profile.HasRoundOrLevelProgress())
@@ -93,7 +108,10 @@ void DailyChallengeAppStateSender::RequestLevelStart(
     else if (source == PlayClickSource::banner)
         StartGame(true);
     else
-        m_actionSheet.OpenWindow(nullptr, m_windows);
+    {
+        const auto* calendar = dynamic_cast<DailyChallengeCalendarWindow*>(m_windows.GetTop());
+        m_actionSheet.OpenWindow(calendar ? &calendar->GetPlayButtonRect() : nullptr, m_windows);
+    }
 }
 
 void DailyChallengeAppStateSender::StartGame(bool isContinued)

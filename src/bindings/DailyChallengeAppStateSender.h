@@ -28,6 +28,8 @@ public:
     void OnLevelProgressChanged(engine::DateTime day, float progress);
     void OnLevelCompleted(engine::DateTime day, float progress);
     void OnLevelFailed(engine::DateTime day, float progress);
+    /// From where it was begun: with the calendar, it leads back there.
+    bool ReturnToCalendar() const;
     /// The window that ends it, which shows these widgets below the result.
     bool OpenResult(engine::DateTime day, float progress, const std::vector<std::string>& widgets);
 
@@ -68,7 +70,8 @@ private:
     profile::UserProfileManager& m_profile;
     native_bridge::VellZendesk& m_zendesk;
     shell::ActionSheetWindowWrapper m_actionSheet;
-    std::shared_ptr<DailyChallengeGameData> m_gameData; ///< of the last request
+    std::shared_ptr<DailyChallengeGameData> m_gameData;          ///< of the last request
+    PlayClickSource m_playClickSource = PlayClickSource::banner; ///< of it, too
 
     OwnEvent<engine::DateTime, float, PlayClickSource> m_levelStarted;
     OwnEvent<engine::DateTime, float> m_levelProgressChanged, m_levelComplete, m_levelFailed;

@@ -53,4 +53,9 @@ bool DailyChallengeGameData::OpenLoseWindow(const game::WinWindowSettings& setti
     return m_sender.OpenResult(m_day, 0, settings.Widgets);
 }
 
+bool DailyChallengeGameData::ReturnToModule(ui::IWindowsManager&)
+{
+    return HasLevelProgress() && m_sender.ReturnToCalendar();
+}
+
 } // namespace bindings

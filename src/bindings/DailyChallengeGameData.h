@@ -28,6 +28,7 @@ public:
 
     bool OpenWinWindow(const game::WinWindowSettings& settings) override;
     bool OpenLoseWindow(const game::WinWindowSettings& settings) override;
+    bool ReturnToModule(ui::IWindowsManager& menu) override;
 
 private:
     DailyChallengeAppStateSender& m_sender;

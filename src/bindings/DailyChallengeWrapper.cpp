@@ -4,6 +4,7 @@
 #include "bindings/DailyChallengeMenuBanner.h"
 #include "bindings/ModuleWindows.h"
 #include "modules/daily_challenge/DailyChallengeNotifications.h"
+#include "modules/daily_challenge/calendar/DailyChallengeCalendarWindow.h"
 
 namespace bindings
 {
@@ -26,24 +27,41 @@ DailyChallengeWrapper::DailyChallengeWrapper(native_bridge::IVellAppController& 
     native_bridge::IVellAbController& groups, native_bridge::IVellUtils& utils,
     game::GameModeController& games, profile::UserProfileManager& profile,
     core::ILocalizationListener& localization, native_bridge::VellZendesk& zendesk,
-    modules::awards::AwardsManager& awards, shell::INotificationsController& notifications)
-    : m_windows(MakeModuleWindows("DailyChallenge", {}, localization)),
+    modules::awards::AwardsManager& awards, AwardsAdapterChallenges& awardsScreen,
+    shell::INotificationsController& notifications)
+    : m_windows(MakeModuleWindows(
+          "DailyChallenge", {modules::daily_challenge::DailyChallengeCalendarSceneSettings()}, localization)),
       m_appStateSender(m_windows, app, games, profile, zendesk),
       m_controller({m_appStateSender, m_windows, app, groups, utils, awards}),
       m_notifications(notifications,
           {"dc_notifications", "Daily Challenge notifications",
               shell::LocalNotificationsPriorities::DailyChallenge},
-          DailyReminders)
+          DailyReminders),
+      m_calendarShowRequest(awardsScreen.CalendarShowRequest.Subscribe(
+          [this](ShowCalendarPlacement placement, int year, int month)
+          {
+              if (const auto date = engine::DateTime::From({year, month, 1}))
+                  m_controller.OpenCalendar(placement, *date);
+          }))
 {
     DailyChallengeLevelsManager::DownloadAllLevels();
+}
+
+bool DailyChallengeWrapper::OpenCalendar(ShowCalendarPlacement placement, bool resetsSelectedMonth)
+{
+    m_controller.OpenCalendar(placement, resetsSelectedMonth);
+    return true;
 }
 
 void BindDailyChallenge(core::ContextBase& project)
 {
     using namespace native_bridge;
-    project.Bind<DailyChallengeWrapper(IVellAppController&, IVellAbController&, IVellUtils&,
-        game::GameModeController&, profile::UserProfileManager&, core::ILocalizationListener&, VellZendesk&,
-        modules::awards::AwardsManager&, shell::INotificationsController&)>();
+    project
+        .Bind<DailyChallengeWrapper(IVellAppController&, IVellAbController&, IVellUtils&,
+            game::GameModeController&, profile::UserProfileManager&, core::ILocalizationListener&,
+            VellZendesk&, modules::awards::AwardsManager&, AwardsAdapterChallenges&,
+            shell::INotificationsController&)>()
+        .As<shell::IMenuDailyChallenge>();
     project.Bind<DailyChallengeMenuBanner()>().As<shell::IMenuDailyBanner>();
 }
 

@@ -102,13 +102,23 @@ int DailyChallengeCalendarDataController::IndexOf(engine::DateTime date) const
     return found == m_months.end() ? -1 : int(found - m_months.begin());
 }
 
-void DailyChallengeCalendarDataController::ResetCalendarSelectedMonth()
+std::optional<engine::DateTime> DailyChallengeCalendarDataController::TakeWonDay()
+{
+    const engine::DateTime day = std::exchange(m_currentLevelDate, {});
+    return std::exchange(m_isLevelCompleted, false) ? std::optional(day) : std::nullopt;
+}
+
+void DailyChallengeCalendarDataController::ShowWonDay()
 {
     for (DailyChallengeCalendarMonthData& month : m_months)
         for (DailyChallengeCalendarDayData& day : month.Days)
             day.IgnoreProgressForAnimation = false;
-    m_isLevelCompleted = false;
-    m_currentLevelDate = {};
+}
+
+void DailyChallengeCalendarDataController::ResetCalendarSelectedMonth()
+{
+    TakeWonDay();
+    ShowWonDay();
 
     FindMonthsForAnimation();
     const auto open = std::find_if(m_months.rbegin(), m_months.rend(),

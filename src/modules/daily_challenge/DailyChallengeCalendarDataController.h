@@ -16,13 +16,18 @@ public:
         DailyChallengeDataController& data, engine::EventSource<>& dateChanged, int firstDayOfWeek);
 
     const std::vector<DailyChallengeCalendarMonthData>& GetMonthsData() const { return m_months; }
+    /// 0 for Sunday.
+    int GetFirstDayOfWeek() const { return m_firstDayOfWeek; }
     /// -1 when there is no such month.
     int OpeningMonthIndex() const { return m_openingMonthIndex; }
+    /// The player has turned to another month.
+    void SetOpeningMonthIndex(int index) { m_openingMonthIndex = index; }
+
+    /// The day that the last level has won. The caller lets its star fly; until `ShowWonDay` it looks open.
+    std::optional<engine::DateTime> TakeWonDay();
+    void ShowWonDay();
     /// The months that are won and whose cup the player hasn't seen yet.
-    const std::vector<int>& MonthIndicesForAnimation() const { return m_monthIndicesForAnimation; }
-    /// Whether the last level has won its day, whose star is still to fly.
-    bool IsLevelCompleted() const { return m_isLevelCompleted; }
-    engine::DateTime CurrentLevelDate() const { return m_currentLevelDate; }
+    std::vector<int> TakeMonthsForAnimation() { return std::exchange(m_monthIndicesForAnimation, {}); }
 
     /// Forgets the last level, and opens on the latest month with something to play.
     void ResetCalendarSelectedMonth();

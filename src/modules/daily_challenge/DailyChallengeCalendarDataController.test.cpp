@@ -64,7 +64,7 @@ TEST_CASE_FIXTURE(DailyCalendar, "Daily calendar: opens where the won day waits 
     WinFebruary();
     const auto& lastDay = Calendar.GetMonthsData()[2].Days.back();
     CHECK(Calendar.OpeningMonthIndex() == 2);
-    CHECK(Calendar.MonthIndicesForAnimation() == std::vector{2});
+    CHECK(Calendar.TakeMonthsForAnimation() == std::vector{2});
     CHECK(lastDay.IgnoreProgressForAnimation);
 
     Calendar.ResetCalendarSelectedMonth();
@@ -73,7 +73,7 @@ TEST_CASE_FIXTURE(DailyCalendar, "Daily calendar: opens where the won day waits 
 
     Data.UpdateAwardStateForMonth(Day(2, 1), true);
     Calendar.ResetCalendarSelectedMonth();
-    CHECK(Calendar.MonthIndicesForAnimation().empty());
+    CHECK(Calendar.TakeMonthsForAnimation().empty());
 }
 
 } // namespace modules::daily_challenge

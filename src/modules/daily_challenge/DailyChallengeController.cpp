@@ -5,6 +5,7 @@
 #include "modules/daily_challenge/DailyChallengeAnalytics.h"
 #include "modules/daily_challenge/DailyChallengeContext.h"
 #include "modules/daily_challenge/FirstDayOfWeek.h"
+#include "modules/daily_challenge/calendar/DailyChallengeCalendarWindow.h"
 #include "sound/PlaybackController.h"
 
 namespace modules::daily_challenge
@@ -59,22 +60,36 @@ engine::Routine DailyChallengeController::CheckDate()
     }
 }
 
-void DailyChallengeController::OpenCalendar(const engine::Rect&, ShowCalendarPlacement placement)
+void DailyChallengeController::OpenCalendar(const engine::Rect& star, ShowCalendarPlacement placement)
 {
-    OpenCalendar(placement, false);
+    ShowCalendar(placement, star);
 }
 
 void DailyChallengeController::OpenCalendar(ShowCalendarPlacement placement, bool resetsSelectedMonth)
 {
-    m_actualPlacement = placement;
     if (resetsSelectedMonth) Calendar.ResetCalendarSelectedMonth();
-    AppStateSender.OnBackEscape(); // there is no calendar yet
+    ShowCalendar(placement);
 }
 
 void DailyChallengeController::OpenCalendar(ShowCalendarPlacement placement, engine::DateTime month)
 {
     Calendar.SetCalendarSelectedMonth(month);
-    OpenCalendar(placement, false);
+    ShowCalendar(placement);
+}
+
+void DailyChallengeController::ShowCalendar(ShowCalendarPlacement placement, std::optional<engine::Rect> star)
+{
+    m_actualPlacement = placement;
+    Windows.OpenWith<DailyChallengeCalendarWindow>(DailyChallengeCalendarWindowSettings{
+        .OnTabBarClick = [this](ui::TabBarButtonType tab) { AppStateSender.OnTabBarClick(tab); },
+        .OnBackEscape = [this] { AppStateSender.OnBackEscape(); },
+        .Star = star});
+    AppStateSender.CloseProjectUI();
+
+    using LoadingState = DailyChallengeAnalytics::LoadingState;
+    const auto& month = Calendar.GetMonthsData()[std::size_t(std::max(Calendar.OpeningMonthIndex(), 0))];
+    DailyChallengeAnalytics::DailyChallengeCalendarShow(
+        placement, Cache.IsPackExist(month.DateKey) ? LoadingState::ready : LoadingState::loading);
 }
 
 void DailyChallengeController::RequestLevelStart(engine::DateTime day, PlayClickSource source)

@@ -40,6 +40,7 @@ public:
 
 private:
     engine::Routine CheckDate();
+    void ShowCalendar(ShowCalendarPlacement placement, std::optional<engine::Rect> star = {});
     void OnLevelStarted(engine::DateTime day, float progress, PlayClickSource source);
 
     const DailyChallengeSettings m_settings = LoadDailyChallengeSettings();

@@ -12,4 +12,11 @@ std::string DayText(engine::DateTime day)
     return localization::TextOf(key, date.Day);
 }
 
+std::string MonthText(engine::DateTime month)
+{
+    const auto date = month.Calendar();
+    const std::string key = fmt::format("month_{:02}_year", date.Month);
+    return localization::TextOf(key, date.Year);
+}
+
 } // namespace modules::daily_challenge

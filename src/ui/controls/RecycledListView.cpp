@@ -93,7 +93,12 @@ float RecycledListView::Position() const
 
 void RecycledListView::SetPosition(float position)
 {
-    position = std::clamp(position, 0.f, Length());
+    PutAt(std::clamp(position, 0.f, Length()));
+}
+
+/// Also beyond an end, where a finger has pulled it.
+void RecycledListView::PutAt(float position)
+{
     Scroll().Content()->Place().SetAnchoredPosition(
         Scroll().IsVertical() ? engine::Vector2{0, position} : engine::Vector2{-position, 0});
     UpdateRows();
@@ -114,7 +119,7 @@ engine::Tween RecycledListView::MoveTo(int index, ListPlace place, double second
     Scroll().Stop();
     Scroll().SetTakesFinger(false);
     const auto move = [this, index, place, from = Position()](float share)
-    { SetPosition(std::lerp(from, PositionOf(index, place), share)); };
+    { PutAt(std::lerp(from, PositionOf(index, place), share)); };
     m_motion = engine::Tween::Value(0.f, 1.f, seconds, std::function<void(float)>(move), ease)
                    .TiedTo(*this)
                    .OnKill([this] { Scroll().SetTakesFinger(true); });

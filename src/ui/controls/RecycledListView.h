@@ -88,6 +88,7 @@ private:
     };
 
     float WindowSize() const;
+    void PutAt(float position);
     void MeasureRows();
     void UpdateRows();
     void MakeRow(int index);

@@ -1,0 +1,107 @@
+#include "modules/daily_challenge/calendar/DailyChallengeCalendarPlayButton.h"
+
+#include "modules/daily_challenge/DailyChallengeUtils.h"
+
+namespace modules::daily_challenge
+{
+
+void DailyChallengeCalendarPlayButton::Subscribe(
+    DailyChallengeController& controller, ui::IWindowsManager& windows)
+{
+    m_controller = &controller;
+    m_windows = &windows;
+    m_subscriptions.Listen(Owner().Find<engine::Button>()->Clicked, [this] { OnPlayButtonClick(); });
+    m_subscriptions.Listen(m_months->JumpBegan, [this](auto) { HideLoadingAnimation(); });
+}
+
+void DailyChallengeCalendarPlayButton::OnPlayButtonClick()
+{
+    const auto* month = m_months->CurrentMonth();
+    if (!month || m_months->IsJumpActive()) return;
+
+    const std::string& key = month->Data().DateKey;
+    if (m_controller->Cache.IsPackExist(key))
+        m_controller->RequestLevelStart(month->SelectedDay(), PlayClickSource::calendar);
+    else
+        WaitForPackage(key);
+}
+
+void DailyChallengeCalendarPlayButton::WaitForPackage(const std::string& month)
+{
+    DailyChallengeResourceManager& resources = m_controller->Resources;
+    m_waiting.clear();
+    m_waiting.Listen(resources.OnQpxDownloaded,
+        [this, month](const std::string& arrived)
+        {
+            if (arrived != month) return;
+            HideLoadingAnimation();
+            if (!m_subscriptions.empty()) OnPlayButtonClick();
+        });
+    m_waiting.Listen(resources.OnDownloadError,
+        [this, month](PopupReason reason, const core::IFallbackData& failure)
+        {
+            const auto* package = dynamic_cast<const PackageFallbackData*>(&failure);
+            if (!package || package->Id == month) TellError(reason);
+        });
+    m_waiting.Listen(resources.OnContentUpdated,
+        [this, month]
+        {
+            if (!m_controller->Resources.ContentExists(month))
+                TellError(m_controller->Resources.DefineErrorPopup());
+        });
+    ShowLoadingAnimation();
+    resources.DownloadContent();
+}
+
+void DailyChallengeCalendarPlayButton::TellError(PopupReason reason)
+{
+    HideLoadingAnimation();
+    if (m_subscriptions.empty()) return;
+
+    m_controller->AppStateSender.RequestLevelStartError(reason, *m_windows);
+    DailyChallengeAnalytics::DailyChallengeNoContent(reason);
+}
+
+void DailyChallengeCalendarPlayButton::ShowLoadingAnimation()
+{
+    constexpr double FadeDuration = 0.3, PopoverDelay = 1;
+    constexpr float PopoverOffset = 16;
+    Owner().Find<engine::Button>()->SetIsInteractable(false);
+    m_motion.Complete();
+    m_ring->Owner().SetActive(true);
+    m_popover->Owner().SetActive(true);
+    const float place = m_popover->Place().AnchoredPosition().Y;
+    m_popover->Place().SetAnchoredPosition({0, place - PopoverOffset});
+    const engine::Sequence motion(*this);
+    motion.Join(engine::Tween::Fade(m_ring, 1, FadeDuration));
+    motion.Insert(PopoverDelay, engine::Tween::Fade(m_popover, 1, FadeDuration));
+    motion.Insert(PopoverDelay, engine::Tween::MoveAnchoredY(m_popover, place, FadeDuration));
+    motion.RealTime();
+    m_motion = motion;
+}
+
+void DailyChallengeCalendarPlayButton::HideLoadingAnimation(bool isAnimated)
+{
+    if (m_waiting.empty()) return;
+
+    m_waiting.End();
+    m_waiting.clear();
+    constexpr double FadeDuration = 0.3;
+    Owner().Find<engine::Button>()->SetIsInteractable(true);
+    m_motion.Complete();
+    const engine::Sequence motion(*this);
+    motion.Join(engine::Tween::Fade(m_ring, 0, FadeDuration));
+    motion.Join(engine::Tween::Fade(m_popover, 0, FadeDuration));
+    motion.Call(
+        [this]
+        {
+            m_ring->Owner().SetActive(false);
+            m_popover->Owner().SetActive(false);
+        });
+    m_motion = motion;
+    if (!isAnimated) m_motion.Complete();
+}
+
+} // namespace modules::daily_challenge
+
+template struct engine::Registered<modules::daily_challenge::DailyChallengeCalendarPlayButton>;

@@ -1,0 +1,118 @@
+#include "modules/daily_challenge/calendar/DailyChallengeScrollController.h"
+
+#include "engine/Type.h"
+#include "modules/daily_challenge/calendar/DailyChallengeCalendarPlaces.h"
+
+namespace modules::daily_challenge
+{
+
+void DailyChallengeScrollController::SetData(std::vector<DailyChallengeCalendarMonthData> months,
+    int firstDayOfWeek, int index, std::optional<engine::DateTime> wonDay)
+{
+    m_jump.Complete();
+    m_months = std::move(months);
+    m_firstDayOfWeek = firstDayOfWeek;
+    m_index = std::clamp(index, 0, std::max(GetCount() - 1, 0));
+    m_wonDay = wonDay;
+    OnSizeChanged();
+    m_wonDay.reset();
+    ShowSurroundings(0);
+}
+
+void DailyChallengeScrollController::Release()
+{
+    m_jump.Kill();
+    List().Release();
+    m_months.clear();
+}
+
+/// Also when the window was turned: the same month stays in view.
+void DailyChallengeScrollController::OnSizeChanged()
+{
+    if (m_months.empty()) return;
+
+    m_jump.Complete();
+    const float last = float(GetCount() - 1);
+    List().UpdateScroll(*this, last == 0 ? 0 : float(m_index) / last);
+}
+
+void DailyChallengeScrollController::FillItem(engine::Object& row, int index)
+{
+    auto& month = *row.Find<DailyChallengeCalendarMonthBehaviour>();
+    Owner().FindAbove<DailyChallengeCalendarPlaces>()->PutSheet(month.Sheet());
+    month.SetData(m_months[std::size_t(index)], m_firstDayOfWeek, m_wonDay);
+}
+
+const DailyChallengeCalendarMonthData* DailyChallengeScrollController::Month() const
+{
+    return m_months.empty() ? nullptr : &m_months[std::size_t(m_index)];
+}
+
+DailyChallengeCalendarMonthBehaviour* DailyChallengeScrollController::MonthAt(int index) const
+{
+    const engine::Object* row = List().GetItem(index);
+    return row ? row->Find<DailyChallengeCalendarMonthBehaviour>() : nullptr;
+}
+
+void DailyChallengeScrollController::Subscribe()
+{
+    // Covered in the middle of a drag, it would be left between two pages.
+    if (!IsJumpActive() && !m_months.empty())
+        List().SetPosition(List().PositionOf(m_index, ui::ListPlace::Start));
+    m_subscriptions.Listen(
+        m_previousButton->Clicked, [this] { MoveToPreviousSlide(CalendarMoving::arrow_tap); });
+    m_subscriptions.Listen(m_nextButton->Clicked, [this] { MoveToNextSlide(CalendarMoving::arrow_tap); });
+    m_subscriptions.Listen(
+        List().Scroll().DragBegan, [this](const engine::Pointer&) { m_dragStart = List().Position(); });
+    m_subscriptions.Listen(List().Scroll().DragEnded, [this](const engine::Pointer&) { OnDragEnded(); });
+}
+
+void DailyChallengeScrollController::Unsubscribe()
+{
+    m_subscriptions.clear();
+}
+
+void DailyChallengeScrollController::OnDragEnded()
+{
+    const float dragged = List().Position() - m_dragStart;
+    if (dragged > 0)
+        MoveToNextSlide(CalendarMoving::swipe);
+    else if (dragged < 0)
+        MoveToPreviousSlide(CalendarMoving::swipe);
+}
+
+void DailyChallengeScrollController::MoveTo(int index, CalendarMoving by)
+{
+    if (IsJumpActive() || m_months.empty()) return;
+
+    constexpr double MovingDuration = 0.2;
+    m_index = std::clamp(index, 0, GetCount() - 1);
+    JumpBegan.Raise(by);
+    ShowSurroundings(MovingDuration);
+    m_jump = List()
+                 .MoveTo(m_index, ui::ListPlace::Start, MovingDuration, engine::Ease::Linear)
+                 .OnKill([this] { JumpCompleted.Raise(); });
+}
+
+/// An arrow only where a month follows, and more light behind one that is won.
+void DailyChallengeScrollController::ShowSurroundings(double seconds)
+{
+    const auto showArrow = [seconds](engine::Button& button, bool leadsOn)
+    {
+        auto& group = *button.Owner().Find<engine::CanvasGroup>();
+        group.SetBlocksTouches(leadsOn);
+        engine::Tween::KillMoving(group);
+        engine::Tween::Fade(engine::ObjectRef<engine::IOpacity>(group), leadsOn ? 1 : 0, seconds);
+    };
+    showArrow(*m_previousButton, m_index > 0);
+    showArrow(*m_nextButton, m_index + 1 < GetCount());
+
+    constexpr double FlareDuration = 0.2;
+    const bool isWon = Month() && Month()->IsCompletedMonth;
+    engine::Tween::KillMoving(m_flare);
+    engine::Tween::Fade(m_flare, isWon ? 1 : 0.5f, FlareDuration, engine::Ease::InOutSine);
+}
+
+} // namespace modules::daily_challenge
+
+template struct engine::Registered<modules::daily_challenge::DailyChallengeScrollController>;
