@@ -54,6 +54,61 @@ TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: mirrors that fail, lie or are silent co
     CHECK(IsReady());
 }
 
+TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: a mirror that never answers is left after three minutes")
+{
+    All.Server.SetFault("/liveops/first/", {Fault::Kind::Delay, 1e6});
+    StartEvent();
+    Begin(170);
+    CHECK_FALSE(IsReady());
+    Host.Run(45);
+    CHECK(IsReady());
+}
+
+TEST_CASE("Live ops: whenever the program ends, the next run has a whole event, with all that was won")
+{
+    for (const bool isUpdate : {false, true})
+        for (int changes = 0, isOver = false; !isOver; ++changes)
+        {
+            CAPTURE(isUpdate);
+            CAPTURE(changes);
+            const auto files = std::make_shared<platform::MemoryFiles>();
+            LiveOpsEventConfig event;
+            std::string won;
+            {
+                LiveOpsRun run(files);
+                event = run.MakeEvent();
+                if (isUpdate)
+                {
+                    run.All.LiveOps.SetEvents({event});
+                    run.Begin(0.5);
+                    won = run.Event().Stages().LevelsProgress().Levels[0].LevelId;
+                    run.Win(won);
+                    run.End();
+                    event.updated_at = "2";
+                    event.resource_pack->updated_at = event.level_pack->updated_at = "2026-02-01T00:00:00Z";
+                }
+                run.All.LiveOps.SetEvents({event});
+                files->StopAfter(changes);
+                run.Begin(1);
+                run.Begin(1); // uses what came during the last one
+                run.End();
+                isOver = !files->HasStopped();
+                run.Host.TakeErrors();
+            }
+            files->Restart();
+            LiveOpsRun next(files);
+            next.All.LiveOps.SetEvents({event});
+            next.Begin(0.5);
+            REQUIRE(next.IsReady());
+            if (isUpdate)
+                CHECK(next.Event().Stages().LevelsProgress().GetLevel(won)->State ==
+                      LiveOpsLevelState::Complete);
+            next.Begin(0.5);
+            const PackId levels{LiveOpsResourceType::LevelsPack, event.level_pack->id};
+            CHECK(next.Controller->Resources.Cache().GetVersion(levels) == event.level_pack->updated_at);
+        }
+}
+
 TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: without room on the disk an event waits until there is some")
 {
     Game.FreeSpace = 10;

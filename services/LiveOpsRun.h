@@ -77,7 +77,9 @@ struct LiveOpsTestGame final : ILiveOpsAppStateSender,
 /// For tests: runs of a program that plays the live ops of the stand-in.
 struct LiveOpsRun : net::NetworkRun
 {
-    LiveOpsRun()
+    explicit LiveOpsRun(
+        std::shared_ptr<platform::MemoryFiles> files = std::make_shared<platform::MemoryFiles>())
+        : NetworkRun(nullptr, std::move(files))
     {
         net::ServiceLinks::SetAddress(All.Server.Url());
         Windows.Initialize({}, nullptr);

@@ -91,11 +91,6 @@ constexpr LiveOpsPackageFile PackageFiles[] = {
     {"_levels.qpx", LiveOpsResourceType::LevelsPack, &LiveOpsEventConfig::level_pack},
 };
 
-std::string ReadLiveOpsPackage(std::string_view name)
-{
-    return engine::ReadAsset(fmt::format("packages/{}", name));
-}
-
 /// A medal for each stage.
 LiveOpsCustomAwardMeta AwardsOf(const LiveOpsOffer& offer)
 {
@@ -120,7 +115,7 @@ LiveOpsEventConfig EventOf(const LiveOpsOffer& offer)
     {
         const std::string name = kind + file.Part;
         event.*file.Place = {int(offer.Type) + 1, "2026-01-01T00:00:00Z", "packages/" + name,
-            std::int64_t(ReadLiveOpsPackage(name).size())};
+            std::int64_t(std::filesystem::file_size(engine::FindAsset("packages/" + name)))};
     }
     return event;
 }
@@ -147,8 +142,7 @@ Reply LiveOpsService::Answer(const Request& request)
         for (const auto kind : {LiveOpsEventType::map, LiveOpsEventType::postcard})
             for (const LiveOpsPackageFile& file : PackageFiles)
                 if (request.Path == fmt::format("{}packages/{}{}", mirror, NameOfKind(kind), file.Part))
-                    return {.Body = ReadLiveOpsPackage(fmt::format("{}{}", NameOfKind(kind), file.Part)),
-                        .IsContent = true};
+                    return {.Body = engine::ReadAsset(request.Path.substr(mirror.size())), .IsContent = true};
     return {.Status = 404};
 }
 

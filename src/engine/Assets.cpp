@@ -5,7 +5,6 @@
 #include <cstdlib>
 #include <fstream>
 #include <set>
-#include <sstream>
 #include <stdexcept>
 
 namespace engine
@@ -44,10 +43,16 @@ std::filesystem::path FindAsset(std::string_view name)
 std::string ReadFile(const std::filesystem::path& path)
 {
     std::ifstream file(path, std::ios::binary);
-    std::ostringstream content;
-    content << file.rdbuf();
-    if (!file || content.bad()) throw std::runtime_error(fmt::format("{} can't be read", path.string()));
-    return std::move(content).str();
+    std::string content;
+    for (std::size_t block = 1 << 16; file; block *= 2) // a pipe doesn't tell its size
+    {
+        const std::size_t size = content.size();
+        content.resize(size + block);
+        file.read(content.data() + size, std::streamsize(block));
+        content.resize(size + std::size_t(file.gcount()));
+    }
+    if (!file.eof()) throw std::runtime_error(fmt::format("{} can't be read", path.string()));
+    return content;
 }
 
 std::string ReadAsset(std::string_view name)

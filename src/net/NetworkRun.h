@@ -12,7 +12,11 @@ namespace net
 /// For tests: a program with what a network client needs, on a disk in memory.
 struct NetworkRun : platform::PhoneRun
 {
-    explicit NetworkRun(nlohmann::json config = nullptr) : Config(std::move(config)) {}
+    explicit NetworkRun(nlohmann::json config = nullptr,
+        std::shared_ptr<platform::MemoryFiles> files = std::make_shared<platform::MemoryFiles>())
+        : PhoneRun({}, std::move(files)), Config(std::move(config))
+    {
+    }
 
     /// What the log has got since, of analytics from the event's name on.
     std::vector<std::string> TakeReports()

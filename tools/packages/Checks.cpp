@@ -27,6 +27,8 @@ constexpr std::initializer_list<PackageCheck> PackageChecks = {
     {"postcards_", CheckPostcards},
     {"tournament", CheckTournament},
     {"rate_us_loc", PackTexts},
+    {"map_", PackTexts},
+    {"postcards_", PackTexts},
 };
 
 } // namespace
