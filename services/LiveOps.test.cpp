@@ -1,3 +1,6 @@
+#include "core/ApplicationUtils.h"
+#include "modules/liveops/LiveOpsConstants.h"
+#include "persistence/providers/FileDataProviders.h"
 #include "services/AwardIds.h"
 #include "services/LiveOpsRun.h"
 
@@ -107,6 +110,69 @@ TEST_CASE("Live ops: whenever the program ends, the next run has a whole event, 
             const PackId levels{LiveOpsResourceType::LevelsPack, event.level_pack->id};
             CHECK(next.Controller->Resources.Cache().GetVersion(levels) == event.level_pack->updated_at);
         }
+}
+
+TEST_CASE("Live ops: what was won on one device is won on the other, too")
+{
+    const auto files = std::make_shared<platform::MemoryFiles>();
+    LiveOpsEventConfig event;
+    bool isFinished = false;
+    SUBCASE("in the middle of an event") {}
+    SUBCASE("an event that is over")
+    {
+        isFinished = true;
+    }
+    {
+        LiveOpsRun run(files);
+        event = run.MakeEvent();
+        run.All.LiveOps.SetEvents({event});
+        run.Begin();
+        for (const LiveOpsLevel& level : run.Event().Stages().LevelsProgress().GetLevels(0))
+            run.Win(level.LevelId);
+        if (isFinished) run.Controller->Events.SetEventFinished(event.id);
+        persistence::BinaryFileDataProvider travelling("/travelling");
+        run.Controller->Sync.GetSyncData(travelling);
+    }
+    REQUIRE_FALSE(platform::RemoveAll(*files, "/data"));
+
+    LiveOpsRun run(files);
+    run.All.LiveOps.SetEvents({event});
+    run.Begin();
+    const LiveOpsStageBasedProgress& levels = run.Event().Stages().LevelsProgress();
+    run.Win(levels.Levels[0].LevelId);
+    CHECK(levels.GetCompleteCount() == 1);
+    persistence::BinaryFileDataProvider travelled("/travelling");
+    run.Controller->Sync.MergeSyncData(travelled);
+    if (!isFinished)
+    {
+        CHECK(levels.GetIncompleteCount(0) == 0);
+        CHECK(levels.GetLevels(1)[0].State == LiveOpsLevelState::Unlocked);
+        CHECK(run.Event().Progress().EventStage == 1);
+    }
+    run.Begin();
+    CHECK(run.State() == (isFinished ? "none" : "Started"));
+}
+
+TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: an old version's packages go on being used")
+{
+    StartEvent();
+    Begin();
+    End();
+    const auto folder = core::ApplicationUtils::OpsResources() / LiveOpsConstants::SaveDirectory;
+    for (const std::string& type : Files->ListFolders(folder))
+    {
+        const auto older = core::ApplicationUtils::PersistentDirectory() / "LiveOps" / type;
+        REQUIRE_FALSE(platform::MakeFolders(*Files, older));
+        for (const std::string& name : Files->List(folder / type))
+            REQUIRE_FALSE(Files->Rename(folder / type / name, older / name));
+    }
+    auto common = Values->GetValue(LiveOpsCommonProgress::Key, LiveOpsCommonProgress());
+    common.ModuleVersion = "2.9.0";
+    Values->SetValue(LiveOpsCommonProgress::Key, common);
+    All.Server.SetFault("/liveops/first/", {Fault::Kind::Status, 500});
+    All.Server.SetFault("/liveops/second/", {Fault::Kind::Status, 500});
+    Begin();
+    CHECK(IsReady());
 }
 
 TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: without room on the disk an event waits until there is some")

@@ -1,6 +1,8 @@
 #include "modules/liveops/CacheManager.h"
 
+#include "core/ApplicationUtils.h"
 #include "engine/Log.h"
+#include "modules/liveops/LiveOpsAnalytics.h"
 #include "modules/liveops/LiveOpsConstants.h"
 
 #include <fmt/format.h>
@@ -25,6 +27,26 @@ bool LogFileError(std::string_view what, const std::string& name, const std::err
 }
 
 } // namespace
+
+void CacheManager::MoveCacheFolder()
+{
+    const auto files = platform::CurrentFiles();
+    const auto older = core::ApplicationUtils::PersistentDirectory() / "LiveOps";
+    const auto folder = core::ApplicationUtils::OpsResources() / LiveOpsConstants::SaveDirectory;
+    std::error_code error;
+    for (const std::string& type : files->ListFolders(older))
+    {
+        if (!error) error = platform::MakeFolders(*files, folder / type);
+        for (const std::string& name : files->List(older / type))
+            if (!error) error = files->Rename(older / type / name, folder / type / name);
+    }
+    if (!error) error = platform::RemoveAll(*files, older);
+    if (error)
+        LiveOpsAnalytics::LiveOpsHandledException("resource_manager", "cache_directory",
+            fmt::format(
+                "on move. from: '{}', to: '{}': {}", older.string(), folder.string(), error.message()),
+            native_bridge::HandledExceptionReason::write_exception);
+}
 
 CacheManager::CacheManager(persistence::IDataProvider& dataProvider)
     : m_dataProvider(dataProvider), m_files(LiveOpsConstants::SaveDirectory),

@@ -31,6 +31,9 @@ struct CacheManagerData
 class CacheManager
 {
 public:
+    /// Where versions of the module before 3.0.0 had their packages: brings them here. Before anybody looks.
+    static void MoveCacheFolder();
+
     explicit CacheManager(persistence::IDataProvider& dataProvider);
 
     std::filesystem::path GetFilePath(const PackId& pack) const;

@@ -8,6 +8,8 @@ struct LiveOpsConstants
     static constexpr const char* Version = "3.0.10";
     static constexpr const char* FirstModuleVersion = "1.0.0";
     static constexpr const char* AbTest = "ab_liveops_event";
+    /// Begins the keys of what is stored of each event.
+    static constexpr const char* ProgressPrefix = "live_ops_progress_";
     /// Below the folder for what can be fetched again.
     static constexpr const char* SaveDirectory = "com.vellmont.liveops";
 

@@ -1,24 +1,31 @@
 #include "modules/liveops/LiveOpsController.h"
 
+#include "core/ApplicationUtils.h"
 #include "modules/liveops/LiveOpsConstants.h"
 
 namespace modules::liveops
 {
 
 LiveOpsController::LiveOpsController(const LiveOpsInitializationData& game)
-    : m_game(game), m_progress(game.DataProvider, "live_ops_progress_"), m_statistics(game.DataProvider),
+    : m_game(game), m_progress(game.DataProvider, LiveOpsConstants::ProgressPrefix),
+      m_statistics(game.DataProvider),
       m_config(
           game.DataProvider, m_api, [this] { return MakeQuery(); },
           [this](const LiveOpsConfig& config, LiveOpsSubControllerConfig::Loaded how)
           { Events.OnConfigLoaded(config, how.IsFromCache, how.IsChanged); },
           [](const core::IFallbackData& reason) { ReportLiveOpsFailure({}, reason); }),
       CommonProgress(game.DataProvider, game.App.InstallDate(),
-          [this](const std::string&) { m_config.ClearSavedConfig(); }),
+          [this](const std::string& previousVersion)
+          {
+              m_config.ClearSavedConfig();
+              if (core::ApplicationUtils::CompareVersions(previousVersion, "3.0.0") > 0)
+                  CacheManager::MoveCacheFolder();
+          }),
       Resources(game.DataProvider, m_api, game.FreeSpace),
       Events({m_progress, CommonProgress, Resources, m_statistics, game.App, game.Awards, game.Ui,
           game.Windows, game.FreeSpace}),
       Levels(Events, game.App, game.DataProvider), Screens(Events, game.Windows),
-      BannersAnalytics(Events, game.App)
+      BannersAnalytics(Events, game.App), Sync(Events, CommonProgress, m_progress)
 {
     BecomeInstance();
 }

@@ -6,6 +6,7 @@
 #include "modules/liveops/LiveOpsScreens.h"
 #include "modules/liveops/LiveOpsSubControllerConfig.h"
 #include "modules/liveops/LiveOpsSubControllerSounds.h"
+#include "modules/liveops/LiveOpsSync.h"
 #include "native_bridge/IVellAbController.h"
 
 namespace modules::liveops
@@ -54,6 +55,7 @@ public:
     LiveOpsScreens Screens;
     BannerAnalyticsController BannersAnalytics;
     const LiveOpsSubControllerSounds Sounds;
+    LiveOpsSync Sync;
 
 private:
     void ApplyDeeplink(const std::string& deeplink);

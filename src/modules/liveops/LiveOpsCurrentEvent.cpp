@@ -197,6 +197,25 @@ void LiveOpsCurrentEvent::OnUiTimeFinished()
     m_services.Ui.OpenStartScreen();
 }
 
+std::optional<std::string> LiveOpsCurrentEvent::GetCustomValue(int eventId, std::string_view key) const
+{
+    const auto progress = m_services.Progress.GetProgress<Progress>(eventId);
+    return progress && progress->IsCustomValue(key) ? std::optional(progress->GetCustomValue(key))
+                                                    : std::nullopt;
+}
+
+bool LiveOpsCurrentEvent::SetCustomValue(
+    int eventId, const std::string& key, const std::optional<std::string>& value)
+{
+    if (const LiveOpsEventPtr event = Find(eventId)) return event->SetCustomValue(key, value);
+
+    auto progress =
+        m_services.Progress.GetProgress<Progress>(eventId).value_or(Progress::GetStartProgress(eventId));
+    if (!progress.SetCustomValue(key, value)) return false;
+    m_services.Progress.SetProgress(eventId, progress);
+    return true;
+}
+
 void LiveOpsCurrentEvent::SetEventFinished(int eventId)
 {
     if (!m_current || m_current->Id() != eventId) return;

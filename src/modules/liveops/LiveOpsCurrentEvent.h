@@ -39,6 +39,8 @@ public:
 
     /// Null without one.
     LiveOpsEvent* Current() const override { return m_current.get(); }
+    /// Also one that waits for its turn. Null when the server doesn't offer it.
+    LiveOpsEventPtr Find(int eventId) const { return m_selection.GetSelectableById(eventId); }
 
     void OnConfigLoaded(const LiveOpsConfig& config, bool isFromCache, bool isChanged);
     /// -1 unless the player knows the event and may still hear how it went.
@@ -48,6 +50,11 @@ public:
     void UpdateState(bool allowFinish);
     /// Whether its package names one.
     bool HasEventScreen() const;
+    // Of any event, also one that is over or never began here.
+    std::optional<std::string> GetCustomValue(int eventId, std::string_view key) const;
+    /// True when it has changed.
+    bool SetCustomValue(int eventId, const std::string& key, const std::optional<std::string>& value);
+
     /// The player knows how it went. Nothing happens when it isn't the current one.
     void SetEventFinished(int eventId);
 

@@ -60,15 +60,21 @@ LiveOpsEvent::LiveOpsEvent(LiveOpsEventConfig config, LiveOpsEventProgress progr
         m_shared.Awards.CacheAward(award);
 }
 
+std::optional<platform::Bytes> LiveOpsEvent::GetLevelBytes(std::string_view name) const
+{
+    const auto path = m_shared.Cache.GetFilePath({LiveOpsResourceType::LevelsPack, m_config.level_pack->id});
+    platform::Bytes bytes;
+    return PackageReader::TryGetBytes(path, name, bytes) ? std::optional(std::move(bytes)) : std::nullopt;
+}
+
 std::optional<engine::Sprite> LiveOpsEvent::GetSpriteFromLevelsPack(const std::string& name) const
 {
     constexpr float PixelsPerUnit = 2;
-    const auto path = m_shared.Cache.GetFilePath({LiveOpsResourceType::LevelsPack, m_config.level_pack->id});
-    platform::Bytes file;
-    if (!PackageReader::TryGetBytes(path, name, file)) return {};
+    const auto file = GetLevelBytes(name);
+    if (!file) return {};
     try
     {
-        return engine::Sprite(std::make_shared<engine::Texture>(engine::LoadPicture(file)),
+        return engine::Sprite(std::make_shared<engine::Texture>(engine::LoadPicture(*file)),
             {.Name = name, .PixelsPerUnit = PixelsPerUnit});
     }
     catch (const std::exception& error)
@@ -315,6 +321,28 @@ bool LiveOpsEvent::CompleteOnBoardingStep(const std::string& step)
     LiveOpsAnalytics::LiveOpsOnBoarding(AnalyticsMeta(), step);
     steps.push_back(step);
     SaveProgress();
+    return true;
+}
+
+bool LiveOpsEvent::Merge(const LiveOpsEventProgress& other, const persistence::ProgressCollection& levels)
+{
+    const auto self = shared_from_this();
+    bool isChanged = m_progress.Merge(other);
+    if (m_stages.Merge(levels))
+    {
+        isChanged = true;
+        const LiveOpsLevel* next = m_stages.LevelsProgress().GetFirstIncompleteLevel();
+        if (next && std::exchange(m_progress.EventStage, next->Stage) != next->Stage) ApplyReward();
+    }
+    if (!isChanged) return false;
+
+    SaveProgress();
+    if (State() != LiveOpsEventState::Idle && !m_isReached)
+    {
+        StopChecking();
+        OnStartConditionsReached();
+    }
+    UpdateState(false);
     return true;
 }
 

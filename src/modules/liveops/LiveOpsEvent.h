@@ -73,7 +73,9 @@ public:
     const LiveOpsEventResources& Resources() const { return m_packages.Resources(); }
     LiveOpsStageBasedEvent& Stages() { return m_stages; }
     const LiveOpsStageBasedEvent& Stages() const { return m_stages; }
-    /// A picture among its levels, such as "preview/118". Unpacked inside this call, so not for large ones.
+    /// What its levels' package has under this name.
+    std::optional<platform::Bytes> GetLevelBytes(std::string_view name) const;
+    /// A picture there, such as "preview/118". Unpacked inside this call, so not for large ones.
     std::optional<engine::Sprite> GetSpriteFromLevelsPack(const std::string& name) const;
     /// Of its custom awards, in their order.
     std::vector<std::uint32_t> GetAwards() const;
@@ -94,6 +96,9 @@ public:
     std::string GetCustomValue(std::string_view key) const { return m_progress.GetCustomValue(key); }
     /// True when the player does this for the first time in the event, which is then told to the statistics.
     bool CompleteOnBoardingStep(const std::string& step);
+
+    /// The same event on another of the player's devices, with its levels. True when something has changed.
+    bool Merge(const LiveOpsEventProgress& other, const persistence::ProgressCollection& levels);
 
     /// Until then the player hears how an event went.
     static engine::DateTime GetUiFinishTime(const LiveOpsEventProgress& progress, int duration);

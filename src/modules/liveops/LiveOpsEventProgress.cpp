@@ -26,6 +26,13 @@ bool SetKey(KeyValues& values, const std::string& key, const std::optional<std::
     return true;
 }
 
+bool TakeLarger(auto& value, const auto& other)
+{
+    if (!(value < other)) return false;
+    value = other;
+    return true;
+}
+
 } // namespace
 
 LiveOpsEventProgress LiveOpsEventProgress::GetStartProgress(int eventId)
@@ -58,6 +65,32 @@ std::optional<std::string> LiveOpsEventProgress::GetNonSyncableCustomValue(std::
 {
     const auto* found = FindKey(NotSyncableCustomValues, key);
     return found ? std::optional(found->Value.value_or("")) : std::nullopt;
+}
+
+bool LiveOpsEventProgress::IsNeedToMerge(const LiveOpsEventProgress& other) const
+{
+    return State < LiveOpsEventState::Started || Segment == other.Segment;
+}
+
+bool LiveOpsEventProgress::Merge(const LiveOpsEventProgress& other)
+{
+    bool isChanged = std::exchange(Segment, other.Segment) != other.Segment;
+    isChanged |= TakeLarger(State, other.State);
+    isChanged |= TakeLarger(StartTimeLong, other.StartTimeLong);
+    isChanged |= TakeLarger(FinishTimeLong, other.FinishTimeLong);
+    for (const LiveOpsProgressKeyValue& value : other.CustomValues)
+        if (!IsCustomValue(value.Key)) isChanged |= SetCustomValue(value.Key, value.Value);
+    if (TakeLarger(EventStage, other.EventStage))
+    {
+        NotVisitedRewards = other.NotVisitedRewards;
+        isChanged = true;
+    }
+    if (CompletedOnBoardingSteps.size() < other.CompletedOnBoardingSteps.size())
+    {
+        CompletedOnBoardingSteps = other.CompletedOnBoardingSteps;
+        isChanged = true;
+    }
+    return isChanged;
 }
 
 } // namespace modules::liveops

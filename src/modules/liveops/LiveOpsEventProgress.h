@@ -87,6 +87,12 @@ struct LiveOpsEventProgress
     bool SetNonSyncableCustomValue(const std::string& key, const std::string& value);
     std::optional<std::string> GetNonSyncableCustomValue(std::string_view key) const;
 
+    // The same event on another of the player's devices.
+    /// Not once both have begun with other contents.
+    bool IsNeedToMerge(const LiveOpsEventProgress& other) const;
+    /// Takes over what has come further there. True when something has changed.
+    bool Merge(const LiveOpsEventProgress& other);
+
     static constexpr std::string_view ProgressName = "LiveOpsEventProgress";
     using Fields = std::tuple<Member<&LiveOpsEventProgress::EventId>, Member<&LiveOpsEventProgress::State>,
         Member<&LiveOpsEventProgress::Current>, Member<&LiveOpsEventProgress::EventStage>,

@@ -34,6 +34,14 @@ void LiveOpsLevelHooks::RequestLevelStart(const LiveOpsLevel& level, engine::Obj
         level.Progress, engine::ObjectRef(playButton)});
 }
 
+int LiveOpsLevelHooks::GetCountOfLevelsToPlay() const
+{
+    const LiveOpsEvent* event = m_event.Current();
+    const bool isRunning =
+        event && event->State() == LiveOpsEventState::Started && event->Stages().IsInitialized();
+    return isRunning ? event->Stages().LevelsProgress().GetIncompleteCount() : -1;
+}
+
 std::vector<LiveOpsRewardItem_v3> LiveOpsLevelHooks::GetRewardsToShow(
     const std::vector<LiveOpsRewardItem_v3>& rewards) const
 {

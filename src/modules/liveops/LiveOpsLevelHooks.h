@@ -18,6 +18,8 @@ public:
     /// The player wants this level. What is won already isn't played again. The game may ask at the tapped
     /// button how a begun level goes on.
     void RequestLevelStart(const LiveOpsLevel& level, engine::Object* playButton = nullptr);
+    /// How many can still be won; -1 while no event runs.
+    int GetCountOfLevelsToPlay() const;
     /// Those that the game knows.
     std::vector<LiveOpsRewardItem_v3> GetRewardsToShow(
         const std::vector<LiveOpsRewardItem_v3>& rewards) const;

@@ -68,6 +68,27 @@ const LiveOpsLevel* LiveOpsStageBasedProgress::GetLastCompleteLevel() const
     return found == Levels.rend() ? nullptr : &*found;
 }
 
+bool LiveOpsStageBasedProgress::Merge(const LiveOpsStageBasedProgress& other)
+{
+    bool isChanged = false;
+    for (LiveOpsLevel& level : Levels)
+    {
+        const LiveOpsLevel* there = other.GetLevel(level.LevelId);
+        if (!there || IsIncomplete(*there) || !IsIncomplete(level)) continue;
+        level.State = LiveOpsLevelState::Complete;
+        level.Progress = 1;
+        isChanged = true;
+    }
+    if (isChanged) OpenNextLevel();
+    return isChanged;
+}
+
+void LiveOpsStageBasedProgress::OpenNextLevel()
+{
+    LiveOpsLevel* next = GetFirstIncompleteLevel();
+    if (next && next->State == LiveOpsLevelState::Locked) next->State = LiveOpsLevelState::Unlocked;
+}
+
 std::vector<int> LiveOpsStageBasedProgress::GetLevelsWithAward() const
 {
     std::vector<int> levels;

@@ -21,7 +21,7 @@ bool IsClose(float a, float b)
 
 void LiveOpsStageBasedEvent::Initialize(const LiveOpsSequence& sequence, const std::string& version)
 {
-    LoadProgress();
+    m_levels = LoadProgress(m_collection);
     if (m_levels.Version != version || m_levels.Levels.empty())
     {
         TakeSequence(sequence, version);
@@ -30,13 +30,13 @@ void LiveOpsStageBasedEvent::Initialize(const LiveOpsSequence& sequence, const s
     m_isInitialized = true;
 }
 
-void LiveOpsStageBasedEvent::LoadProgress()
+LiveOpsStageBasedProgress LiveOpsStageBasedEvent::LoadProgress(
+    const persistence::ProgressCollection& collection) const
 {
     if (m_type == LiveOpsEventType::map)
-        m_levels = m_collection.GetProgress<MapProgress>(m_eventId).value_or(MapProgress());
-    else
-        m_levels = m_collection.GetProgress<LiveOpsPostcardLevelsProgress>(m_eventId).value_or(
-            LiveOpsPostcardLevelsProgress());
+        return collection.GetProgress<MapProgress>(m_eventId).value_or(MapProgress());
+    return collection.GetProgress<LiveOpsPostcardLevelsProgress>(m_eventId).value_or(
+        LiveOpsPostcardLevelsProgress());
 }
 
 void LiveOpsStageBasedEvent::SaveProgress()
@@ -68,14 +68,20 @@ void LiveOpsStageBasedEvent::TakeSequence(const LiveOpsSequence& sequence, const
         }
         m_levels.Levels.push_back(std::move(level));
     }
-    OpenNextLevel();
+    m_levels.OpenNextLevel(); // the open one may have gone with the earlier version
 }
 
-/// Something can always be played, also when the open level has gone with an earlier version.
-void LiveOpsStageBasedEvent::OpenNextLevel()
+bool LiveOpsStageBasedEvent::Merge(const persistence::ProgressCollection& other)
 {
-    LiveOpsLevel* next = m_levels.GetFirstIncompleteLevel();
-    if (next && next->State == LiveOpsLevelState::Locked) next->State = LiveOpsLevelState::Unlocked;
+    const LiveOpsStageBasedProgress there = LoadProgress(other);
+    if (there.Levels.empty()) return false;
+    if (!m_isInitialized) m_levels = LoadProgress(m_collection);
+    if (m_levels.Levels.empty())
+        m_levels = there; // its pack may bring another version
+    else if (!m_levels.Merge(there))
+        return false;
+    SaveProgress();
+    return true;
 }
 
 int LiveOpsStageBasedEvent::CompletePercent() const

@@ -50,11 +50,13 @@ public:
     /// None when nothing has changed: what was won once stays won.
     std::optional<LevelResult> SetLevelProgress(std::string_view levelId, float progress);
 
+    /// The same levels on another device. True when something has changed.
+    bool Merge(const persistence::ProgressCollection& other);
+
 private:
-    void LoadProgress();
+    LiveOpsStageBasedProgress LoadProgress(const persistence::ProgressCollection& collection) const;
     void SaveProgress();
     void TakeSequence(const LiveOpsSequence& sequence, const std::string& version);
-    void OpenNextLevel();
 
     LiveOpsEventType m_type;
     int m_eventId;

@@ -8,12 +8,29 @@
 namespace modules::liveops
 {
 
-namespace
+const LiveOpsFinishedEvent* LiveOpsCommonProgress::FindFinished(int id) const
 {
+    const auto found = std::ranges::find(FinishedEvents, id, &LiveOpsFinishedEvent::Id);
+    return found == FinishedEvents.end() ? nullptr : &*found;
+}
 
-constexpr const char* CommonProgressKey = "LiveOps.CommonProgress";
-
-} // namespace
+bool LiveOpsCommonProgress::Merge(const LiveOpsCommonProgress& other)
+{
+    const LiveOpsCommonProgress before = *this;
+    InstallDateLong = std::min(InstallDateLong, other.InstallDateLong);
+    for (const LiveOpsEventType type : other.FinishedTutorials)
+        if (std::ranges::find(FinishedTutorials, type) == FinishedTutorials.end())
+            FinishedTutorials.push_back(type);
+    for (const LiveOpsFinishedEvent& event : other.FinishedEvents)
+    {
+        const auto known = std::ranges::find(FinishedEvents, event.Id, &LiveOpsFinishedEvent::Id);
+        if (known == FinishedEvents.end())
+            FinishedEvents.push_back(event);
+        else if (event.State == LiveOpsEventState::Won)
+            known->State = LiveOpsEventState::Won;
+    }
+    return *this != before;
+}
 
 LiveOpsSubControllerCommonProgress::LiveOpsSubControllerCommonProgress(
     persistence::IDataProvider& dataProvider, engine::DateTime installDate,
@@ -22,13 +39,13 @@ LiveOpsSubControllerCommonProgress::LiveOpsSubControllerCommonProgress(
 {
     const std::string version = LiveOpsConstants::Version;
     const std::int64_t installed = core::ToSecondsPrecision(installDate);
-    const bool isNew = !dataProvider.HasKey(CommonProgressKey);
+    const bool isNew = !dataProvider.HasKey(LiveOpsCommonProgress::Key);
     m_data = dataProvider.GetValue(
-        CommonProgressKey, LiveOpsCommonProgress{.InstallDateLong = installed,
-                               .UpdateModuleDateLong = installed,
-                               .AppVersion = std::string(platform::Application::Version),
-                               .ModuleVersion = version,
-                               .InstallModuleVersion = version});
+        LiveOpsCommonProgress::Key, LiveOpsCommonProgress{.InstallDateLong = installed,
+                                        .UpdateModuleDateLong = installed,
+                                        .AppVersion = std::string(platform::Application::Version),
+                                        .ModuleVersion = version,
+                                        .InstallModuleVersion = version});
     const bool isInstalledEarlier = installed < m_data.InstallDateLong;
     if (isInstalledEarlier) m_data.InstallDateLong = installed;
     if (m_data.ModuleVersion != version)
@@ -62,10 +79,9 @@ void LiveOpsSubControllerCommonProgress::SetOldUser()
     Save();
 }
 
-bool LiveOpsSubControllerCommonProgress::IsEventFinished(int id) const
+void LiveOpsSubControllerCommonProgress::Merge(const LiveOpsCommonProgress& other)
 {
-    return std::ranges::find(m_data.FinishedEvents, id, &LiveOpsFinishedEvent::Id) !=
-           m_data.FinishedEvents.end();
+    if (m_data.Merge(other)) Save();
 }
 
 bool LiveOpsSubControllerCommonProgress::HasNotMissedFinishedEvent() const
@@ -101,7 +117,7 @@ void LiveOpsSubControllerCommonProgress::CompleteTutorial(LiveOpsEventType type)
 
 void LiveOpsSubControllerCommonProgress::Save()
 {
-    m_dataProvider.SetValue(CommonProgressKey, m_data);
+    m_dataProvider.SetValue(LiveOpsCommonProgress::Key, m_data);
 }
 
 } // namespace modules::liveops

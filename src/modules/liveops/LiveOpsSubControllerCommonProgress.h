@@ -14,6 +14,8 @@ struct LiveOpsFinishedEvent
     std::int64_t FinishedTimeLong = 0;
     LiveOpsEventState State = LiveOpsEventState::Idle;
 
+    bool operator==(const LiveOpsFinishedEvent&) const = default;
+
     using Fields = std::tuple<Member<&LiveOpsFinishedEvent::Id>,
         Member<&LiveOpsFinishedEvent::FinishedTimeLong>, Member<&LiveOpsFinishedEvent::State>>;
 };
@@ -31,6 +33,12 @@ struct LiveOpsCommonProgress
     std::vector<LiveOpsEventType> FinishedTutorials;
     bool IsOldUser = false; ///< knows the game, or has seen an event
     LiveOpsEventState StartEventState = LiveOpsEventState::Idle;
+
+    static constexpr const char* Key = "LiveOps.CommonProgress";
+    const LiveOpsFinishedEvent* FindFinished(int id) const;
+    /// What the player has finished on another device is finished here, too. True when something has changed.
+    bool Merge(const LiveOpsCommonProgress& other);
+    bool operator==(const LiveOpsCommonProgress&) const = default;
 
     using Fields = std::tuple<Member<&LiveOpsCommonProgress::InstallDateLong>,
         Member<&LiveOpsCommonProgress::UpdateModuleDateLong>, Member<&LiveOpsCommonProgress::AppVersion>,
@@ -53,7 +61,9 @@ public:
     void SetCurrentEventId(int id);
     void SetOldUser();
 
-    bool IsEventFinished(int id) const;
+    void Merge(const LiveOpsCommonProgress& other);
+
+    bool IsEventFinished(int id) const { return m_data.FindFinished(id) != nullptr; }
     bool HasNotMissedFinishedEvent() const;
     void AddFinishedEvent(int id, const LiveOpsEventProgress& progress);
     /// Only moves on, and not beyond the first end.

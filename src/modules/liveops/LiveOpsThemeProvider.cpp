@@ -27,4 +27,16 @@ std::optional<bool> LiveOpsThemeProvider::GetState(std::string_view key) const
     return Find([key](const themes::ThemeSetting& setting) { return setting.GetState(key); });
 }
 
+std::optional<std::pair<engine::Colour, engine::Colour>> TryGetEventGradientColor()
+{
+    const auto top = themes::ThemeManager::GetColorStatic("lo_in_gradient_top");
+    const auto bottom = themes::ThemeManager::GetColorStatic("lo_in_gradient_bottom");
+    return top && bottom ? std::optional(std::pair(*top, *bottom)) : std::nullopt;
+}
+
+std::optional<engine::Colour> TryGetWinScreenShadowColor()
+{
+    return themes::ThemeManager::GetColorStatic("lo_in_winscreen_board_shadow");
+}
+
 } // namespace modules::liveops

@@ -31,4 +31,9 @@ private:
     std::optional<common::PackageThemes> m_banner;
 };
 
+// Colours of the current event, for the game's own windows. None without an event that has them.
+
+std::optional<std::pair<engine::Colour, engine::Colour>> TryGetEventGradientColor();
+std::optional<engine::Colour> TryGetWinScreenShadowColor();
+
 } // namespace modules::liveops
