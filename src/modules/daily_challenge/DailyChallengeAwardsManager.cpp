@@ -26,6 +26,7 @@ DailyChallengeAwardsManager::DailyChallengeAwardsManager(awards::AwardsManager& 
     : m_awards(awards), m_data(data), m_resources(resources)
 {
     m_subscriptions.Listen(resources.OnContentUpdated, [this] { AddAwardsToAwardModule(); });
+    m_subscriptions.Listen(data.MigrationCompleted, [this] { AddAwardsToAwardModule(); });
     m_subscriptions.Listen(data.ProgressChanged,
         [this](const DailyChallengeMonthData& month, engine::DateTime) { OnMonthProgressChanged(month); });
     m_subscriptions.Listen(awards.OnShowChallengesAwardsRetry,

@@ -1,5 +1,6 @@
 #include "modules/daily_challenge/DailyChallengeCacheManager.h"
 
+#include "core/ApplicationUtils.h"
 #include "modules/daily_challenge/DailyChallengeAnalytics.h"
 
 namespace modules::daily_challenge
@@ -9,6 +10,7 @@ namespace
 {
 
 constexpr const char* CacheManagerDataKey = "DailyChallengeCacheManager.Data";
+constexpr const char* PackagesFolder = "com.vellmont.dailychallenge";
 
 void Report(DailyChallengeAnalytics::ErrorCode code, const std::error_code& error)
 {
@@ -19,7 +21,7 @@ void Report(DailyChallengeAnalytics::ErrorCode code, const std::error_code& erro
 } // namespace
 
 DailyChallengeCacheManager::DailyChallengeCacheManager(persistence::IDataProvider& dataProvider)
-    : m_dataProvider(dataProvider), m_files("com.vellmont.dailychallenge"),
+    : m_dataProvider(dataProvider), m_files(PackagesFolder),
       m_data(dataProvider.GetValue(CacheManagerDataKey, CacheManagerData()))
 {
 }
@@ -69,6 +71,38 @@ void DailyChallengeCacheManager::ApplyPackagesUpdate()
     }
     m_data.PacksToUpdates.Clear();
     SaveData();
+}
+
+void DailyChallengeCacheManager::RemoveUnusedCache(const std::vector<std::string>& usedMonths)
+{
+    const auto isUsed = [&](const std::string& month) { return std::ranges::count(usedMonths, month) > 0; };
+    CacheManagerData used;
+    for (const auto& [month, content] : m_data.DailyChallengeContents)
+        isUsed(month) ? void(used.DailyChallengeContents[month] = content) : Remove(month);
+    for (const auto& [month, update] : m_data.PacksToUpdates)
+        isUsed(month) ? void(used.PacksToUpdates[month] = update) : Remove(update.CurrentPackPath);
+    m_data = std::move(used);
+    SaveData();
+}
+
+void DailyChallengeCacheManager::Remove(const std::string& name) const
+{
+    if (!m_files.IsFile(name)) return;
+    if (const auto error = m_files.Remove(name))
+        Report(DailyChallengeAnalytics::ErrorCode::DeleteFile, error);
+}
+
+void DailyChallengeCacheManager::MigrateTo270()
+{
+    const auto files = platform::CurrentFiles();
+    const auto old = core::ApplicationUtils::PersistentDirectory() / "Vellmont" / PackagesFolder;
+    if (!files->IsFolder(old)) return;
+
+    const auto folder = core::ApplicationUtils::OpsResources() / PackagesFolder;
+    platform::MakeFolders(*files, folder);
+    for (const std::string& package : files->List(old))
+        files->Rename(old / package, folder / package); // one that stays behind is fetched again
+    platform::RemoveAll(*files, old);
 }
 
 void DailyChallengeCacheManager::SaveData()

@@ -55,8 +55,14 @@ public:
     /// Keeps the download beside the one in use until `ApplyPackagesUpdate`.
     void AddToUpdate(const DailyChallengeContent& content);
     void ApplyPackagesUpdate();
+    /// All others go, with what waits for them.
+    void RemoveUnusedCache(const std::vector<std::string>& usedMonths);
+
+    /// Takes over the packages of versions before 2.7.0, which kept them elsewhere.
+    static void MigrateTo270();
 
 private:
+    void Remove(const std::string& name) const;
     void SaveData();
 
     persistence::IDataProvider& m_dataProvider;

@@ -1,5 +1,6 @@
 #include "modules/daily_challenge/DailyChallengeCacheManager.h"
 
+#include "core/ApplicationUtils.h"
 #include "modules/daily_challenge/TestProgress.h"
 
 namespace modules::daily_challenge
@@ -49,6 +50,33 @@ TEST_CASE_FIXTURE(DailyPackages, "Daily packages: a newer one waits until it is 
     platform::CurrentFiles()->Remove(Cache.GetPath("3_2024"));
     CHECK_FALSE(restarted.IsPackExist("3_2024"));
     CHECK_FALSE(restarted.GetVersion("3_2024"));
+}
+
+TEST_CASE_FIXTURE(DailyPackages, "Daily packages: only months in use stay")
+{
+    Cache.SaveToCache(Downloaded({"3_2024", "a", "1", 5}, '1'));
+    Cache.SaveToCache(Downloaded({"4_2024", "a", "1", 5}, '1'));
+    Cache.AddToUpdate(Downloaded({"4_2024", "a", "2", 5}, '2'));
+    Cache.RemoveUnusedCache({"3_2024"});
+    CHECK(Cache.IsPackExist("3_2024"));
+    CHECK_FALSE(Cache.GetVersion("4_2024"));
+    CHECK(Stored("4_2024") == "none");
+    CHECK(Stored("4_2024_2") == "none");
+}
+
+TEST_CASE_FIXTURE(DailyPackages, "Daily packages: those of earlier versions are taken over once")
+{
+    Cache.SaveToCache(Downloaded({"3_2024", "a", "1", 5}, '1'));
+    const auto files = platform::CurrentFiles();
+    const auto old = core::ApplicationUtils::PersistentDirectory() / "Vellmont/com.vellmont.dailychallenge";
+    REQUIRE_FALSE(platform::MakeFolders(*files, old));
+    REQUIRE_FALSE(files->Write(old / "3_2024", platform::Bytes{'0'}));
+
+    CHECK(Data.TakeFileMigrationFor270());
+    DailyChallengeCacheManager::MigrateTo270();
+    CHECK(Stored("3_2024") == "0");
+    CHECK_FALSE(files->IsFolder(old));
+    CHECK_FALSE(DailyChallengeDataController({}, Provider).TakeFileMigrationFor270());
 }
 
 TEST_CASE_FIXTURE(DailyPackages, "Daily packages: one that can't be put in use is not there")

@@ -10,27 +10,28 @@ DailyChallengeCalendarDataController::DailyChallengeCalendarDataController(
     : m_data(data), m_firstDayOfWeek(firstDayOfWeek)
 {
     RebuildAll();
-    m_subscriptions = {data.LevelComplete.Subscribe(
-                           [this](engine::DateTime date, float progress)
-                           {
-                               m_currentLevelDate = date;
-                               m_isLevelCompleted = IsComplete(progress);
-                           }),
-        data.ProgressChanged.Subscribe(
-            [this](const DailyChallengeMonthData&, engine::DateTime date)
-            {
-                UpdateCurrentMonth(date);
-                UpdateSelectedMonth(date);
-                CalendarDataChanged.Raise();
-            }),
-        data.UpdateAwardState.Subscribe(
-            [this](const DailyChallengeMonthData&, engine::DateTime date) { UpdateCurrentMonth(date); }),
-        dateChanged.Subscribe(
-            [this]
-            {
-                RebuildAll();
-                CalendarDataChanged.Raise();
-            })};
+    m_subscriptions.Listen(data.LevelComplete,
+        [this](engine::DateTime date, float progress)
+        {
+            m_currentLevelDate = date;
+            m_isLevelCompleted = IsComplete(progress);
+        });
+    m_subscriptions.Listen(data.ProgressChanged,
+        [this](const DailyChallengeMonthData&, engine::DateTime date)
+        {
+            UpdateCurrentMonth(date);
+            UpdateSelectedMonth(date);
+            CalendarDataChanged.Raise();
+        });
+    m_subscriptions.Listen(data.UpdateAwardState,
+        [this](const DailyChallengeMonthData&, engine::DateTime date) { UpdateCurrentMonth(date); });
+    const auto rebuild = [this]
+    {
+        RebuildAll();
+        CalendarDataChanged.Raise();
+    };
+    m_subscriptions.Listen(dateChanged, rebuild);
+    m_subscriptions.Listen(data.MigrationCompleted, rebuild);
 }
 
 void DailyChallengeCalendarDataController::RebuildAll()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "modules/daily_challenge/DailyChallengeCalendarMonthData.h"
 #include "modules/daily_challenge/DailyChallengeDataController.h"
 
@@ -51,7 +52,7 @@ private:
     int m_openingMonthIndex = -1;
     bool m_isLevelCompleted = false;
     engine::DateTime m_currentLevelDate;
-    std::array<engine::Subscription, 4> m_subscriptions;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace modules::daily_challenge

@@ -55,6 +55,17 @@ TEST_CASE_FIXTURE(DailyCalendar, "Daily calendar: months and their days")
     CHECK(Calendar.OpeningMonthIndex() == 4);
 }
 
+TEST_CASE_FIXTURE(DailyCalendar, "Daily calendar: shows the progress that an earlier version has left")
+{
+    DailyChallengeCommonData earlier = Data.Data();
+    earlier.FirstMonthRaw = std::to_string(Day(2, 1).Ticks());
+    earlier.Months["2_2026"]._days[4] = 1;
+    Data.SetCommonDailyChallengeDataAfterMigration(earlier);
+    const auto& months = Calendar.GetMonthsData();
+    REQUIRE(months.size() == 2);
+    CHECK(months[0].Days[6 + 4].Progress == 1);
+}
+
 TEST_CASE_FIXTURE(DailyCalendar, "Daily calendar: opens where the won day waits for its star")
 {
     Data.UpdateProgressForDay(Day(3, 1), 1);

@@ -38,6 +38,7 @@ DailyChallengeController::DailyChallengeController(const DailyChallengeInitializ
     m_subscriptions.Listen(AppStateSender.LevelProgressChanged(), update);
     m_subscriptions.Listen(AppStateSender.LevelComplete(), update);
     m_subscriptions.Listen(AppStateSender.CloseDailyUI(), [this] { CloseDailyUI(); });
+    if (Data.TakeFileMigrationFor270()) DailyChallengeCacheManager::MigrateTo270();
     sound::PlaybackController::AddSettings(m_sounds);
     DailyChallengeContext::Bind(*this);
 }

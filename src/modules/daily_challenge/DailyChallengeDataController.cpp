@@ -100,6 +100,26 @@ void DailyChallengeDataController::UpdateProgressForDay(engine::DateTime date, f
     ProgressChanged.Raise(MonthOf(date), date);
 }
 
+void DailyChallengeDataController::SetCommonDailyChallengeDataAfterMigration(
+    const DailyChallengeCommonData& data)
+{
+    const std::string firstMonth = m_commonData.FirstMonthRaw;
+    m_commonData = data;
+    if (const auto migrated = FromRaw(data.FirstMonthRaw))
+        m_firstMonth = *migrated;
+    else
+        m_commonData.FirstMonthRaw = firstMonth;
+    SaveData();
+    MigrationCompleted.Raise();
+}
+
+bool DailyChallengeDataController::TakeFileMigrationFor270()
+{
+    if (std::exchange(m_commonData.IsCompletedFileMigrationFor270, true)) return false;
+    SaveData();
+    return true;
+}
+
 void DailyChallengeDataController::UpdateAwardStateForMonth(engine::DateTime date, bool isReceived)
 {
     MonthOf(date).IsAwardReceived = isReceived;

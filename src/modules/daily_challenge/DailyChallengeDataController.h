@@ -29,6 +29,11 @@ public:
 
     /// Nothing happens for a day to come and for one that is won already.
     void UpdateProgressForDay(engine::DateTime date, float progress);
+    /// Takes the place of all that is stored: the game has brought it from an earlier version.
+    void SetCommonDailyChallengeDataAfterMigration(const DailyChallengeCommonData& data);
+    /// True when the packages of earlier versions are still to be taken over. Asked for once.
+    bool TakeFileMigrationFor270();
+
     /// Whether the player has got the month's cup.
     void UpdateAwardStateForMonth(engine::DateTime date, bool isReceived);
 
@@ -49,6 +54,8 @@ public:
 
     engine::Event<DailyChallengeDataController, const DailyChallengeMonthData&, engine::DateTime>
         UpdateAwardState;
+    /// Everything may be different.
+    engine::Event<DailyChallengeDataController> MigrationCompleted;
 
 private:
     DailyChallengeMonthData& MonthOf(engine::DateTime date);

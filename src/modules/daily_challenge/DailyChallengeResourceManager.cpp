@@ -5,6 +5,7 @@
 #include "core/extensions/DateTimeExt.h"
 #include "modules/daily_challenge/DailyChallengeAnalytics.h"
 #include "net/ServiceLinks.h"
+#include "net/qpx/SingleResourceQpxPackageParser.h"
 
 #include <fmt/format.h>
 
@@ -19,6 +20,8 @@ using core::ApplicationUtils;
 using platform::WebRequest;
 
 constexpr const char* ResourceManagerDataKey = "DailyChallengeResourceManager.Data";
+/// Earlier versions had lists without cups: the first one is asked for without a hash.
+constexpr const char* HasListWithCupsKey = "DailyChallengeResourceManager.FromQpxToAssetBundlesCupsMigration";
 
 /// In seconds; the last one for all further attempts.
 double DelayBefore(std::size_t attempt)
@@ -59,6 +62,12 @@ DailyChallengeResourceManager::DailyChallengeResourceManager(DailyChallengeDataC
       m_url(net::ServiceLinks::Find("daily")),
       m_data(dataProvider.GetValue(ResourceManagerDataKey, ResourceManagerData()))
 {
+    if (!dataProvider.GetValue(HasListWithCupsKey, false))
+    {
+        dataProvider.SetValue(HasListWithCupsKey, true);
+        m_data.ContentHash.clear();
+        SaveData();
+    }
     const auto start = [this] { m_start = core::RoutineRunner::StartCor(DownloadSoon()); };
     m_subscriptions = {
         dateChanged.Subscribe(start), app.SessionStateChanged().Subscribe(
@@ -227,16 +236,36 @@ engine::Routine DailyChallengeResourceManager::DownloadPackages()
     SortContent();
     const std::vector<DailyChallengeContent> months = m_data.Content;
     for (const DailyChallengeContent& month : months)
-        co_await DownloadPackage(month);
+        co_await DownloadMissingPackage(month);
     if (m_hasPackageFailed) Retry();
 }
 
-engine::Routine DailyChallengeResourceManager::DownloadPackage(DailyChallengeContent content)
+engine::Routine DailyChallengeResourceManager::DownloadMissingPackage(DailyChallengeContent content)
 {
     if (m_cache.GetVersion(content.date) == content.updated_at) co_return;
     const auto* update = m_cache.Data().PacksToUpdates.Find(content.date);
     if (update && update->UpdatedAt == content.updated_at) co_return;
+    co_await DownloadPackage(std::move(content));
+}
 
+void DailyChallengeResourceManager::ForceUpdateContentForMonth(const std::string& month)
+{
+    const DailyChallengeContent* content = GetContentByDate(month);
+    const bool isWaiting = m_cache.Data().PacksToUpdates.Contains(month);
+    if (m_isUpdating || !content || isWaiting || !ApplicationUtils::IsInternetConnection()) return;
+
+    m_isUpdating = true;
+    m_run = core::RoutineRunner::StartCor(DownloadAnew(*content));
+}
+
+engine::Routine DailyChallengeResourceManager::DownloadAnew(DailyChallengeContent content)
+{
+    co_await DownloadPackage(std::move(content));
+    m_isUpdating = false;
+}
+
+engine::Routine DailyChallengeResourceManager::DownloadPackage(DailyChallengeContent content)
+{
     std::shared_ptr<const core::IFallbackData> reason;
     int status = 0;
     const std::vector<std::string> mirrors = m_data.Cdn;
@@ -315,6 +344,14 @@ const DailyChallengeContent* DailyChallengeResourceManager::GetContentByDate(con
 {
     const auto found = std::ranges::find(m_data.Content, month, &DailyChallengeContent::date);
     return found == m_data.Content.end() ? nullptr : &*found;
+}
+
+std::optional<platform::Bytes> DailyChallengeResourceManager::GetResourceBytes(
+    const std::string& month, std::string_view name) const
+{
+    net::SingleResourceQpxPackageParser package;
+    if (!m_cache.IsPackExist(month) || !package.Initialize(m_cache.GetPath(month), name)) return {};
+    return package.TryGetResourceBytes();
 }
 
 PopupReason DailyChallengeResourceManager::DefineErrorPopup() const

@@ -54,6 +54,10 @@ public:
     /// By the month's key; null when the service doesn't have it. Its package may still be on its way.
     const DailyChallengeContent* GetContentByDate(const std::string& month) const;
     bool ContentExists(const std::string& month) const { return GetContentByDate(month) != nullptr; }
+    /// Out of the month's package; none when either isn't there.
+    std::optional<platform::Bytes> GetResourceBytes(const std::string& month, std::string_view name) const;
+    /// Fetches the month's package anew, whatever its version. The next update puts it in use.
+    void ForceUpdateContentForMonth(const std::string& month);
     /// What to tell the player while a month isn't there.
     PopupReason DefineErrorPopup() const;
 
@@ -75,7 +79,9 @@ private:
     engine::Routine UpdateContent(std::string from, std::string to);
     void SortContent();
     engine::Routine DownloadPackages();
+    engine::Routine DownloadMissingPackage(DailyChallengeContent content);
     engine::Routine DownloadPackage(DailyChallengeContent content);
+    engine::Routine DownloadAnew(DailyChallengeContent content);
     engine::Routine Watch(std::string month, platform::WebRequest request);
     bool Keep(const DailyChallengeContent& content);
 

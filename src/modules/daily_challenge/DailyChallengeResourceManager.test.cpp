@@ -109,6 +109,21 @@ TEST_CASE_FIXTURE(DailyDownloads, "Daily downloads: each month once, today's fir
     CHECK(TakePackageRequests() == 0);
 }
 
+TEST_CASE_FIXTURE(DailyDownloads, "Daily downloads: a month can be read, and fetched once more")
+{
+    Program program(*this);
+    Host.Run(2);
+    CHECK(program.Manager.GetResourceBytes("3_2026", "Levels"));
+    CHECK_FALSE(program.Manager.GetResourceBytes("3_2026", "Levers"));
+    CHECK_FALSE(program.Manager.GetResourceBytes("3_2027", "Levels"));
+
+    TakePackageRequests();
+    program.Manager.ForceUpdateContentForMonth("3_2026");
+    Host.Run(1);
+    CHECK(TakePackageRequests() == 1);
+    CHECK(program.Cache.Data().PacksToUpdates.Contains("3_2026"));
+}
+
 TEST_CASE_FIXTURE(DailyDownloads, "Daily downloads: the next mirror takes over without a word")
 {
     SUBCASE("when one fails")
