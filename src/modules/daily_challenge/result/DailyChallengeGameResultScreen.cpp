@@ -39,7 +39,7 @@ void DailyChallengeWinScreen::OnShow(bool playAnimation, ui::Action onComplete)
     DailyChallengeAnalytics::DailyChallengeWinScreen(Settings().Widgets, PlayedLevelId(), Settings().Day);
     engine::Host::Current().State<engine::PictureFade>().IsWanted = true;
     sound::PlaybackController::PlaySound("CupScreenAnimation");
-    GetViewAs().ShowWon(DayText(Settings().Day), Settings().Widgets);
+    GetViewAs().ShowWon(DayText(Settings().Day), Settings().Picture, Settings().Widgets);
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
 }
 

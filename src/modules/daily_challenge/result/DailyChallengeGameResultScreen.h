@@ -16,6 +16,8 @@ struct DailyChallengeGameResultScreenSettings
     /// The star's rectangle in the world: from there it goes on in the calendar.
     std::function<void(const engine::Rect& star)> OnOpenDailyChallengeCalendar = {};
     std::function<void()> OnRestart = {};
+    /// Of a level that was won: takes the star's place. This game has none.
+    engine::Sprite Picture = {};
 };
 
 /// The end of a day's level, above the table. The player goes on to the calendar.

@@ -10,8 +10,12 @@ namespace modules::daily_challenge
 using engine::Tween;
 using localization::TextOf;
 
-void DailyChallengeResultView::ShowWon(const std::string& day, const std::vector<std::string>& widgets)
+void DailyChallengeResultView::ShowWon(
+    const std::string& day, const engine::Sprite& picture, const std::vector<std::string>& widgets)
 {
+    m_levelPicture->SetSprite(picture);
+    m_levelPicture->Owner().SetActive(bool(picture));
+    m_coin->SetActive(!picture);
     m_title->SetKey("dc_winscreen_title");
     m_description->SetText(TextOf("dc_complete_no_reward", day));
     ShowResult(true, widgets);

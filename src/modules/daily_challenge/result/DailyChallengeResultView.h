@@ -21,7 +21,9 @@ public:
         type("Title", &DailyChallengeResultView::m_title);
         type("Description", &DailyChallengeResultView::m_description);
         type("Star", &DailyChallengeResultView::m_star);
+        type("Coin", &DailyChallengeResultView::m_coin);
         type("StarFill", &DailyChallengeResultView::m_starFill);
+        type("LevelPicture", &DailyChallengeResultView::m_levelPicture);
         type("Percent", &DailyChallengeResultView::m_percent);
         type("Rays", &DailyChallengeResultView::m_rays);
         type("WinnerEffect", &DailyChallengeResultView::m_winnerEffect);
@@ -37,7 +39,9 @@ public:
     engine::Button& RestartButton() const { return *m_restartButton; }
     engine::Button& CalendarButton() const { return *m_calendarButton; }
 
-    void ShowWon(const std::string& day, const std::vector<std::string>& widgets);
+    /// With the level's picture in the star's place, if there is one.
+    void ShowWon(
+        const std::string& day, const engine::Sprite& picture, const std::vector<std::string>& widgets);
     void ShowLost(int completedPercent, const std::vector<std::string>& widgets);
     /// Whenever the window can be used again; the view itself ends it.
     void SubscribeWidgets();
@@ -60,7 +64,9 @@ private:
     engine::ObjectRef<localization::LocalizedSdfTextField> m_title;
     engine::ObjectRef<engine::Text> m_description;
     engine::ObjectRef<engine::Object> m_star;
+    engine::ObjectRef<engine::Object> m_coin;
     engine::ObjectRef<engine::Image> m_starFill;
+    engine::ObjectRef<engine::Image> m_levelPicture;
     engine::ObjectRef<engine::Text> m_percent;
     engine::ObjectRef<engine::CanvasGroup> m_rays;
     engine::ObjectRef<engine::CanvasGroup> m_winnerEffect;
