@@ -56,6 +56,7 @@ public:
     DailyChallengeBackendApi Api;
     DailyChallengeResourceManager Resources;
     DailyChallengeCupsProvider Cups;
+    DailyChallengePlayButtonContentSettings PlayButtonContent;
 
 private:
     DailyChallengeAwardsManager m_awards;

@@ -9,6 +9,13 @@
 namespace modules::daily_challenge
 {
 
+/// Templates of what a game puts beside the words of its play buttons, such as what an attempt costs.
+struct DailyChallengePlayButtonContentSettings
+{
+    std::string BannerTemplate;
+    std::string PlayButtonTemplate; ///< after a lost level
+};
+
 /// What the game hands over. All of it outlives the module.
 struct DailyChallengeInitializationData
 {
@@ -19,6 +26,7 @@ struct DailyChallengeInitializationData
     const native_bridge::IVellAbController& Groups;
     const native_bridge::IVellUtils& Utils;
     awards::AwardsManager& Awards;
+    DailyChallengePlayButtonContentSettings PlayButtonContent = {};
 };
 
 } // namespace modules::daily_challenge

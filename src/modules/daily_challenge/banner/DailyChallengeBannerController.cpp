@@ -87,6 +87,7 @@ void DailyChallengeBannerController::UpdateView()
     m_buttonText->SetKey(isDone         ? "dc_banner_completed"
                          : progress > 0 ? "dc_banner_continue"
                                         : "dc_banner_play");
+    progress > 0 ? m_playExtension->Hide() : m_playExtension->Show();
     m_ring->SetProgress(std::min(progress, 0.95f));
     for (const auto& part : m_toPlay)
         part->SetActive(!isDone);

@@ -4,6 +4,7 @@
 #include "engine/canvas/Text.h"
 #include "localization/components/LocalizedSdfTextField.h"
 #include "modules/daily_challenge/DailyChallengeController.h"
+#include "modules/daily_challenge/banner/DailyChallengePlayButton.h"
 #include "ui/controls/ProgressRing.h"
 
 namespace modules::daily_challenge
@@ -18,6 +19,7 @@ public:
     {
         type("DateText", &DailyChallengeBannerController::m_dateText);
         type("ButtonText", &DailyChallengeBannerController::m_buttonText);
+        type("PlayExtension", &DailyChallengeBannerController::m_playExtension);
         type("Ring", &DailyChallengeBannerController::m_ring);
         type("ToPlay", &DailyChallengeBannerController::m_toPlay);
         type("Done", &DailyChallengeBannerController::m_done);
@@ -42,6 +44,7 @@ private:
 
     engine::ObjectRef<engine::Text> m_dateText;
     engine::ObjectRef<localization::LocalizedSdfTextField> m_buttonText;
+    engine::ObjectRef<DailyChallengePlayButton> m_playExtension;
     engine::ObjectRef<ui::ProgressRing> m_ring;
     std::vector<engine::ObjectRef<engine::Object>> m_toPlay; ///< what is seen until the level is won
     std::vector<engine::ObjectRef<engine::Object>> m_done;   ///< what is seen then

@@ -28,6 +28,7 @@ void DailyChallengeResultView::ShowLost(int completedPercent, const std::vector<
     m_percent->SetText(TextOf("dc_losescreen_title", completedPercent));
     ShowResult(false, widgets);
     m_starFill->SetFillAmount(float(completedPercent) / 100);
+    m_restartExtension->Show();
 }
 
 void DailyChallengeResultView::ShowResult(bool isWon, const std::vector<std::string>& widgets)

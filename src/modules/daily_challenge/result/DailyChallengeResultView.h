@@ -5,6 +5,7 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "localization/components/LocalizedSdfTextField.h"
+#include "modules/daily_challenge/banner/DailyChallengePlayButton.h"
 #include "ui/kit/AbstractWidgetController.h"
 #include "ui/windows/AbstractWindowView.h"
 
@@ -30,6 +31,7 @@ public:
         type("Words", &DailyChallengeResultView::m_words);
         type("ContinueButton", &DailyChallengeResultView::m_continueButton);
         type("RestartButton", &DailyChallengeResultView::m_restartButton);
+        type("RestartExtension", &DailyChallengeResultView::m_restartExtension);
         type("CalendarButton", &DailyChallengeResultView::m_calendarButton);
         type("Widgets", &DailyChallengeResultView::m_widgetsParent);
         type("PlacesWithWidgets", &DailyChallengeResultView::m_placesWithWidgets);
@@ -73,6 +75,7 @@ private:
     engine::ObjectRef<engine::CanvasGroup> m_words; ///< all that is written, with the buttons
     engine::ObjectRef<engine::Button> m_continueButton;
     engine::ObjectRef<engine::Button> m_restartButton;
+    engine::ObjectRef<DailyChallengePlayButton> m_restartExtension;
     engine::ObjectRef<engine::Button> m_calendarButton;
     engine::ObjectRef<engine::Object> m_widgetsParent;
     /// Where title, star and description stand then.
