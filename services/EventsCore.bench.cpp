@@ -1,11 +1,8 @@
 #include "core/bundles/PackBundle.h"
 #include "native_bridge/VellAppController.h"
-#include "net/ServiceLinks.h"
-#include "platform/Application.h"
 #include "platform/WorkQueues.h"
-#include "platform/phone/ScriptedPhone.h"
+#include "services/BenchProgram.h"
 #include "services/EventsTestGame.h"
-#include "services/Services.h"
 
 #include <benchmark/benchmark.h>
 
@@ -15,41 +12,25 @@ namespace services
 namespace
 {
 
-/// A program that knows twenty events from last time, with all their packages,
-/// on a disk in its own folder.
+/// A program that knows twenty events from last time, with all their packages.
 class EventsBench
 {
 public:
     EventsBench()
     {
-        m_host.Scenes().SetList({{"Bench", [](engine::Object&) {}}});
-        m_host.Scenes().Load(0);
-        platform::Application::Current().SetDataFolder(m_folder);
-        platform::JavaBridge::Connect(
-            std::make_unique<platform::ScriptedPhone>(platform::ScriptedPhone::Settings()));
-        net::ServiceLinks::SetAddress(m_services.Server.Url());
         const platform::Bytes package = core::PackBundle({{"Content.txt", "Content"}});
         for (std::uint32_t id = 1; id <= 20; ++id)
         {
-            m_services.Events.SetPackage(
-                EventPackageType::Resources, id, 1, {package.begin(), package.end()});
-            m_services.Events.SetEvent(
+            EventsService& events = m_program.All.Events;
+            events.SetPackage(EventPackageType::Resources, id, 1, {package.begin(), package.end()});
+            events.SetEvent(
                 {.Meta = {.EventType = TestEventType::TypeId, .EventId = id, .DurationSec = 1'000'000},
                     .Packages = {{.PackageType = EventPackageType::Resources, .PackageId = id}}});
         }
         Launch();
-        for (int i = 0; i < 100; ++i)
-        {
-            m_host.Outstanding().Settle();
-            m_clock.Advance(1.0 / 64);
-            m_host.Frame();
-        }
+        m_program.Frames(100);
     }
-    ~EventsBench()
-    {
-        End();
-        std::filesystem::remove_all(m_folder);
-    }
+    ~EventsBench() { End(); }
 
     void Launch()
     {
@@ -68,11 +49,7 @@ public:
     bool KnowsAll() { return m_type->Open(1) && m_type->Open(20); }
 
 private:
-    std::filesystem::path m_folder =
-        std::filesystem::temp_directory_path() / fmt::format("events-{}", std::random_device()());
-    Services m_services;
-    engine::VirtualClock m_clock;
-    engine::Host m_host{m_clock};
+    BenchProgram m_program;
     native_bridge::TestConfig m_config;
     native_bridge::VellAppController m_app;
     EventsTestGame m_game;

@@ -1,11 +1,8 @@
-#include "net/ServiceLinks.h"
 #include "persistence/providers/PreferencesDataProvider.h"
-#include "platform/Application.h"
 #include "platform/Preferences.h"
 #include "platform/WorkQueues.h"
-#include "platform/phone/ScriptedPhone.h"
+#include "services/BenchProgram.h"
 #include "services/LiveOpsTestGame.h"
-#include "services/Services.h"
 #include "ui/windows/AbstractWindowController.h"
 #include "ui/windows/WindowsManager.h"
 
@@ -17,34 +14,23 @@ namespace services
 namespace
 {
 
-/// A program that plays an event since its last run, on a disk in its own folder.
+/// An event has been played since the last run.
 class LiveOpsBench
 {
 public:
     LiveOpsBench()
     {
-        m_host.Scenes().SetList({{"Bench", [](engine::Object&) {}}});
-        m_host.Scenes().Load(0);
-        platform::Application::Current().SetDataFolder(m_folder);
-        platform::JavaBridge::Connect(
-            std::make_unique<platform::ScriptedPhone>(platform::ScriptedPhone::Settings()));
-        net::ServiceLinks::SetAddress(m_services.Server.Url());
-        m_windows = &m_host.Scenes().Persistent().AddChild("Windows").Add<ui::WindowsManager>();
-        m_windows->Initialize({}, nullptr);
-        m_services.LiveOps.Tell({"map", "80000"}, m_clock.UtcNow());
+        m_windows.Initialize({}, nullptr);
+        m_program.All.LiveOps.Tell({"map", "80000"}, m_program.Clock.UtcNow());
         Launch();
-        RunUntilReady();
+        m_program.Frames(100);
     }
-    ~LiveOpsBench()
-    {
-        End();
-        std::filesystem::remove_all(m_folder);
-    }
+    ~LiveOpsBench() { End(); }
 
     void Launch()
     {
         m_controller.emplace(
-            LiveOpsInitializationData{m_game, m_game, m_game, m_game, m_values, m_game, *m_windows});
+            LiveOpsInitializationData{m_game, m_game, m_game, m_game, m_values, m_game, m_windows});
         m_controller->Initialize({});
     }
     void End()
@@ -52,29 +38,18 @@ public:
         m_controller.reset();
         platform::WorkQueues::Current().WaitForAll();
     }
-    void RunUntilReady()
+    bool IsReadySoon()
     {
-        for (int i = 0; i < 200 && !IsReady(); ++i)
-        {
-            m_host.Outstanding().Settle();
-            m_clock.Advance(1.0 / 64);
-            m_host.Frame();
-        }
-    }
-    bool IsReady() const
-    {
+        m_program.Frames(100);
         return m_controller->CurrentEvent() && m_controller->CurrentEvent()->CanShowFullUi();
     }
 
 private:
-    std::filesystem::path m_folder =
-        std::filesystem::temp_directory_path() / fmt::format("liveops-{}", std::random_device()());
-    Services m_services;
-    engine::VirtualClock m_clock;
-    engine::Host m_host{m_clock};
+    BenchProgram m_program;
     LiveOpsTestGame m_game;
     persistence::PreferencesDataProvider m_values;
-    ui::WindowsManager* m_windows = nullptr;
+    ui::WindowsManager& m_windows =
+        m_program.Host.Scenes().Persistent().AddChild("Windows").Add<ui::WindowsManager>();
     std::optional<LiveOpsController> m_controller;
 };
 
@@ -89,8 +64,7 @@ void LaunchWithALiveOpsEvent(benchmark::State& state)
         state.ResumeTiming();
         bench.Launch();
     }
-    bench.RunUntilReady();
-    if (!bench.IsReady()) state.SkipWithError("The event is missing");
+    if (!bench.IsReadySoon()) state.SkipWithError("The event is missing");
 }
 BENCHMARK(LaunchWithALiveOpsEvent)->Unit(benchmark::kMillisecond);
 
