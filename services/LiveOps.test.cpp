@@ -67,7 +67,8 @@ TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: a mirror that never answers is left aft
     CHECK(IsReady());
 }
 
-TEST_CASE("Live ops: whenever the program ends, the next run has a whole event, with all that was won")
+TEST_CASE(
+    "Live ops: whenever the program or the power ends, the next run has a whole event, with what was won")
 {
     for (const bool isUpdate : {false, true})
         for (int changes = 0, isOver = false; !isOver; ++changes)
@@ -98,7 +99,11 @@ TEST_CASE("Live ops: whenever the program ends, the next run has a whole event, 
                 isOver = !files->HasStopped();
                 run.Host.TakeErrors();
             }
-            files->Restart();
+            engine::Random chance{std::uint64_t(changes)};
+            if (changes % 2 == 0)
+                files->RestartWithoutPower(chance);
+            else
+                files->Restart();
             LiveOpsRun next(files);
             next.All.LiveOps.SetEvents({event});
             next.Begin(0.5);
@@ -109,6 +114,7 @@ TEST_CASE("Live ops: whenever the program ends, the next run has a whole event, 
             next.Begin(0.5);
             const PackId levels{LiveOpsResourceType::LevelsPack, event.level_pack->id};
             CHECK(next.Controller->Resources.Cache().GetVersion(levels) == event.level_pack->updated_at);
+            CHECK(modules::common::PackageFiles(LiveOpsConstants::SaveDirectory).List().size() == 4);
         }
 }
 

@@ -6,6 +6,8 @@
 #include "net/qpx/QPXPackageParser.h"
 #include "platform/WorkQueues.h"
 
+#include <fmt/format.h>
+
 namespace modules::common
 {
 
@@ -53,6 +55,15 @@ bool IsWholeBundle(platform::BytesView package)
 PackageFiles::PackageFiles(const std::string& moduleFolder)
     : m_files(platform::CurrentFiles()), m_folder(core::ApplicationUtils::OpsResources() / moduleFolder)
 {
+}
+
+std::vector<std::string> PackageFiles::List() const
+{
+    std::vector<std::string> names = m_files->List(m_folder);
+    for (const std::string& folder : m_files->ListFolders(m_folder))
+        for (const std::string& name : m_files->List(m_folder / folder))
+            names.push_back(fmt::format("{}/{}", folder, name));
+    return names;
 }
 
 std::string PackageFiles::NameOfVersion(const std::string& name, const std::string& version)

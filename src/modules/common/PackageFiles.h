@@ -23,6 +23,9 @@ public:
     std::filesystem::path GetPath(const std::string& name) const { return m_folder / name; }
     bool IsFile(const std::string& name) const { return m_files->IsFile(GetPath(name)); }
 
+    /// Of all files there.
+    std::vector<std::string> List() const;
+
     static std::string NameOfVersion(const std::string& name, const std::string& version);
 
     enum class Content

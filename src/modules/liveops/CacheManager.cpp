@@ -154,6 +154,24 @@ void CacheManager::RemoveUpdates(const std::function<bool(const PackToUpdate&)>&
         });
 }
 
+void CacheManager::RemoveStrayFiles()
+{
+    for (const std::string& name : m_files.List())
+        if (!m_data.Versions.Contains(name) &&
+            std::ranges::find(m_data.PackToUpdates, name, &PackToUpdate::UpdatedPackPath) ==
+                m_data.PackToUpdates.end())
+            LogFileError("Can't remove", name, m_files.Remove(name));
+}
+
+void CacheManager::RemoveFromCache(const PackId& pack)
+{
+    const std::string name = FileNameOf(pack);
+    LogFileError("Can't remove", name, m_files.Remove(name));
+    m_data.Versions.Remove(name);
+    SaveData();
+    ApplyUpdates({pack});
+}
+
 void CacheManager::RemoveUnusedCache(const std::vector<PackId>& used)
 {
     const auto isUnused = [&](const std::string& name)

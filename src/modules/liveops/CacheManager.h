@@ -51,6 +51,10 @@ public:
     /// Puts into use what waits: all of it, or these packages alone.
     void ApplyUpdates();
     void ApplyUpdates(const std::vector<PackId>& packs);
+    /// What was left half done when the program ended. Before anything is fetched.
+    void RemoveStrayFiles();
+    /// A newer version that waits takes its place.
+    void RemoveFromCache(const PackId& pack);
     void RemoveUnusedCache(const std::vector<PackId>& used);
 
 private:

@@ -33,6 +33,7 @@ LiveOpsController::LiveOpsController(const LiveOpsInitializationData& game)
 void LiveOpsController::Initialize(const std::string& deeplink)
 {
     Resources.Cache().ApplyUpdates();
+    Resources.Cache().RemoveStrayFiles();
     ApplyDeeplink(deeplink);
     m_sessionChanged = m_game.App.SessionChanged().Subscribe([this] { m_config.OnSessionChanged(); });
     m_config.RequestCachedConfig();

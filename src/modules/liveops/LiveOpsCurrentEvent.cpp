@@ -1,6 +1,8 @@
 #include "modules/liveops/LiveOpsCurrentEvent.h"
 
+#include "core/RoutineRunner.h"
 #include "core/VTime.h"
+#include "core/extensions/ComponentExt.h"
 #include "modules/liveops/LiveOpsConstants.h"
 #include "modules/liveops/LiveOpsLocalization.h"
 #include "modules/liveops/screens/LiveOpsEventScreenBase.h"
@@ -50,7 +52,10 @@ LiveOpsCurrentEvent::LiveOpsCurrentEvent(const Services& services)
 {
 }
 
-LiveOpsCurrentEvent::~LiveOpsCurrentEvent() = default;
+LiveOpsCurrentEvent::~LiveOpsCurrentEvent()
+{
+    m_repair.Stop();
+}
 
 void LiveOpsCurrentEvent::ReportDownload(const EventToDownload& event)
 {
@@ -149,6 +154,21 @@ void LiveOpsCurrentEvent::OnPackageValidated(LiveOpsEvent& event, LiveOpsResourc
         SetWindows(resources.BundleData);
     }
     if (type == LiveOpsResourceType::Localization) LiveOpsLocalization::AddEventLocalization(resources.Texts);
+}
+
+void LiveOpsCurrentEvent::OnPackageDamaged(LiveOpsEvent& event, LiveOpsResourceType type)
+{
+    for (const LiveOpsEventConfig::Package& package : event.Config().Packages())
+        if (package.Id.Type == type) m_services.Resources.Cache().RemoveFromCache(package.Id);
+
+    m_repair.Stop(); // one round for all that is damaged; not now, for packages may be coming in
+    m_repair = core::InvokeAction(
+        core::RoutineRunner::Instance(),
+        [this]
+        {
+            if (m_current) m_services.Resources.DownloadDependencies({m_current->Config()});
+        },
+        0, core::DelayTime::Real);
 }
 
 void LiveOpsCurrentEvent::SetWindows(const LiveOpsBundleData& data)

@@ -64,6 +64,7 @@ private:
 
     void OnEventStateChanged(LiveOpsEvent& event) override;
     void OnPackageValidated(LiveOpsEvent& event, LiveOpsResourceType type) override;
+    void OnPackageDamaged(LiveOpsEvent& event, LiveOpsResourceType type) override;
     void OnCanShow(LiveOpsEvent& event) override;
     void OnConditionsReached() override { m_selection.TryToSelectEvent(); }
     void OnApplyEventRewards(int eventId, const std::vector<LiveOpsRewardItem_v3>& rewards) override;
@@ -82,6 +83,7 @@ private:
     common::DateTimer m_finish;
     common::DateTimer m_uiFinish;
     bool m_isCacheClean = false;
+    engine::RoutineHandle m_repair;
     std::array<engine::Subscription, 3> m_subscriptions;
 };
 

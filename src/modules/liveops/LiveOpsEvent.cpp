@@ -54,7 +54,8 @@ LiveOpsEvent::LiveOpsEvent(LiveOpsEventConfig config, LiveOpsEventProgress progr
                   const auto self = shared_from_this();
                   m_shared.Listener.OnPackageValidated(*this, type);
                   TryStartAndShowEvent();
-              }})
+              },
+              [this](LiveOpsResourceType type) { m_shared.Listener.OnPackageDamaged(*this, type); }})
 {
     for (const std::uint32_t award : GetAwards())
         m_shared.Awards.CacheAward(award);

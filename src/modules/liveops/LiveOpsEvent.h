@@ -20,6 +20,7 @@ public:
 
     virtual void OnEventStateChanged(LiveOpsEvent& event) = 0;
     virtual void OnPackageValidated(LiveOpsEvent& event, LiveOpsResourceType type) = 0;
+    virtual void OnPackageDamaged(LiveOpsEvent& event, LiveOpsResourceType type) = 0;
     /// The banner can be shown, or the event's screens, too.
     virtual void OnCanShow(LiveOpsEvent& event) = 0;
     virtual void OnConditionsReached() = 0;

@@ -63,7 +63,13 @@ void LiveOpsEventPackagesValidationManager::SetPackageDownloaded(Type type)
 
 void LiveOpsEventPackagesValidationManager::Validate(Type type)
 {
-    if (type == Type::LevelsPack) return Settle(type, m_listener.ValidateLevels().Error());
+    if (type == Type::LevelsPack)
+    {
+        const persistence::Outcome outcome = m_listener.ValidateLevels();
+        const bool isUnreadable = outcome.Error().starts_with("no_segment");
+        if (!isUnreadable || !Lose(type)) Settle(type, outcome.Error());
+        return;
+    }
 
     for (const LiveOpsEventConfig::Package& package : m_config.Packages())
         if (package.Id.Type == type)
@@ -75,8 +81,18 @@ void LiveOpsEventPackagesValidationManager::Validate(Type type)
                     }));
 }
 
+/// A loss of power takes files that were never flushed. False when this one has come anew already.
+bool LiveOpsEventPackagesValidationManager::Lose(Type type)
+{
+    if (std::exchange(m_wereDamaged[std::size_t(type)], true)) return false;
+    m_states[std::size_t(type)] = State::Missing;
+    m_listener.OnDamaged(type);
+    return true;
+}
+
 void LiveOpsEventPackagesValidationManager::TakeBundle(Type type, const BundlePtr& bundle)
 {
+    if (!bundle && Lose(type)) return;
     if (type == Type::Banner)
     {
         auto texts = bundle ? localization::LoadLanguages(*bundle, "Languages") : std::nullopt;

@@ -39,6 +39,8 @@ public:
         /// Takes the levels out of their package, or says why not.
         std::function<persistence::Outcome()> ValidateLevels;
         std::function<void(LiveOpsResourceType)> OnValidated;
+        /// It came whole, and can't be read any more. Told once; then it may come again.
+        std::function<void(LiveOpsResourceType)> OnDamaged;
     };
 
     LiveOpsEventPackagesValidationManager(const LiveOpsEventConfig& config, const CacheManager& cache,
@@ -72,6 +74,7 @@ private:
     void TakeBundle(LiveOpsResourceType type, const std::shared_ptr<core::ContentBundle>& bundle);
     bool TakeBanner(const std::shared_ptr<core::ContentBundle>& bundle);
     bool TakeResources(const std::shared_ptr<core::ContentBundle>& bundle);
+    bool Lose(LiveOpsResourceType type);
     /// Without a fault it is in order.
     void Settle(LiveOpsResourceType type, const std::string& fault);
 
@@ -82,6 +85,7 @@ private:
     bool m_isInternalBanner;
     bool m_isValidationAllowed = false;
     std::array<State, 4> m_states{};
+    std::array<bool, 4> m_wereDamaged{};
     LiveOpsEventResources m_resources;
     /// Nothing that was opened is taken without it.
     std::shared_ptr<const bool> m_isThere = std::make_shared<bool>(true);
