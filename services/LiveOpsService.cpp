@@ -109,6 +109,7 @@ LiveOpsEventConfig EventOf(const LiveOpsOffer& offer)
         .local_prefix = kind,
         .analytics_id = kind,
         .duration = offer.Seconds,
+        .is_preview = offer.Type == LiveOpsEventType::postcard,
         .seasonal_type = offer.Type,
         .custom_awards = AwardsOf(offer)};
     for (const LiveOpsPackageFile& file : PackageFiles)

@@ -24,6 +24,7 @@ struct PackageCheck
 constexpr std::initializer_list<PackageCheck> PackageChecks = {
     {"lantern_night_", CheckHoliday},
     {"kite_day_", CheckHoliday},
+    {"map_", PackTexts},
     {"postcards_", CheckPostcards},
     {"tournament", CheckTournament},
     {"rate_us_loc", PackTexts},

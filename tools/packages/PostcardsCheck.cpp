@@ -1,6 +1,7 @@
 #include "PostcardsCheck.h"
 
 #include "BoardPictures.h"
+#include "PackTexts.h"
 #include "engine/Assets.h"
 #include "modules/liveops/LiveOpsLevels.h"
 #include "modules/liveops/screens/postcards/PostcardLevelViewSettings.h"
@@ -88,6 +89,7 @@ std::string ReadBeside(std::string_view package, const char* file)
 
 void CheckPostcards(Package& package)
 {
+    PackTexts(package);
     if (package.Files.contains(LookFile))
         CheckColours(ReadRecord<LiveOpsSequence>(ReadBeside("levels", LevelsFile)),
             ReadRecord<PostcardLevelViewSettings>(package.File(LookFile)));

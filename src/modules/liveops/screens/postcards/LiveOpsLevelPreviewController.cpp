@@ -52,29 +52,33 @@ void LiveOpsLevelPreviewController::SwitchToTarget()
 }
 
 void LiveOpsLevelPreviewController::Fade(
-    bool isShown, bool isAnimated, double delay, const std::function<void()>& then)
+    bool isShown, bool isAnimated, double delay, std::function<void()> then)
 {
-    // The end of the fade before may begin another one, which this one takes the place of.
-    std::exchange(m_fade, {}).Complete();
     m_fade.Kill();
+    // What the fade before has left to do may begin another one, whose place this one takes.
+    if (const auto left = std::exchange(m_then, {})) left();
+    m_fade.Kill();
+    m_then = {};
 
     m_isShown = isShown;
+    m_then = std::move(then);
     m_group->SetIsInteractable(false);
     m_group->SetBlocksTouches(false);
-    const auto end = [this, isShown, then]
-    {
-        m_group->SetOpacity(isShown ? 1 : 0);
-        m_group->SetIsInteractable(isShown);
-        m_group->SetBlocksTouches(isShown);
-        if (then) then();
-    };
-    if (!isAnimated) return end();
+    if (!isAnimated) return EndFade();
 
-    m_fade = engine::Tween::Fade(engine::ObjectRef<engine::IOpacity>(*m_group), isShown ? 1 : 0,
-        isShown ? m_showDuration : m_hideDuration)
+    m_fade = engine::Tween::Fade(engine::ObjectRef<engine::IOpacity>(*m_group), m_isShown ? 1 : 0,
+        m_isShown ? m_showDuration : m_hideDuration)
                  .After(delay)
                  .RealTime()
-                 .OnComplete(end);
+                 .OnComplete([this] { EndFade(); });
+}
+
+void LiveOpsLevelPreviewController::EndFade()
+{
+    m_group->SetOpacity(m_isShown ? 1 : 0);
+    m_group->SetIsInteractable(m_isShown);
+    m_group->SetBlocksTouches(m_isShown);
+    if (const auto then = std::exchange(m_then, {})) then();
 }
 
 void LiveOpsLevelPreviewController::UpdatePosition()

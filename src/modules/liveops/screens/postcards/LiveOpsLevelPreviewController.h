@@ -59,7 +59,8 @@ public:
 
 private:
     void SwitchToTarget();
-    void Fade(bool isShown, bool isAnimated, double delay = 0, const std::function<void()>& then = {});
+    void Fade(bool isShown, bool isAnimated, double delay = 0, std::function<void()> then = {});
+    void EndFade();
 
     engine::ObjectRef<engine::Object> m_arrow;
     engine::ObjectRef<engine::Image> m_picture;
@@ -76,6 +77,7 @@ private:
     std::optional<LevelPreviewData> m_next;
     bool m_isShown = false;
     engine::Tween m_fade;
+    std::function<void()> m_then; ///< when it ends, also early
 };
 
 } // namespace modules::liveops

@@ -13,9 +13,9 @@ namespace
 /// dots, room, the button, room.
 struct Column
 {
-    float TimerTop;
-    float Header; ///< title and time left together
-    float Gap;    ///< at most
+    float TimerTop; ///< of tablets: phones leave timer and button where they are
+    float Header;   ///< title and time left together
+    float Gap;      ///< at most
     // Shares of the room that is left.
     float AboveCard, AboveButton, BelowButton;
 
@@ -28,13 +28,13 @@ struct Column
     }
 };
 
-constexpr Column PhoneColumn{61, 100, 24, 1, 0, 1.5f};
-constexpr Column TabletColumn{68, 116, 40, 1, 1, 2};
-constexpr Column TabletOnItsSideColumn{60, 108, 16, 1, 1, 2};
+constexpr Column PhoneColumn{0, 100, 24, 1, 0, 1.5f};
+constexpr Column TabletColumn{82.5f, 116, 40, 1, 1, 2};
+constexpr Column TabletOnItsSideColumn{74.5f, 108, 16, 1, 1, 2};
 
-void SetY(engine::Placement& place, float y)
+void Hold(engine::Object& object, engine::Edge edge, float inset)
 {
-    place.SetAnchoredPosition({place.AnchoredPosition().X, y});
+    object.Place().SetInsetAndSize(edge, inset, object.Place().Size().Y);
 }
 
 } // namespace
@@ -44,20 +44,25 @@ void LiveOpsPostcardScreenDynamicConfigurator::Configure()
     constexpr float PhoneMargin = 20;
     constexpr float TabletShare = 0.5f, TabletOnItsSideShare = 0.55f;
 
+    if (!m_cards) return; // the template is being made
+
     const engine::Vector2 room = Place().Size();
     const bool isTablet = core::ScreenUtils::IsTablet(), isOnItsSide = core::ScreenUtils::IsLandscape();
     const Column& column = !isTablet ? PhoneColumn : isOnItsSide ? TabletOnItsSideColumn : TabletColumn;
-    m_cardSize =
+    const float cardSize =
         isTablet ? room.Y * (isOnItsSide ? TabletOnItsSideShare : TabletShare) : room.X - 2 * PhoneMargin;
-    const float unit = column.UnitIn(room.Y, m_cardSize);
+    const float unit = column.UnitIn(room.Y, cardSize);
 
-    m_cards->Place().SetSize(engine::Axis::Vertical, m_cardSize);
-    SetY(m_cards->Place(), -(column.Header + Column::Counter + column.AboveCard * unit));
-    SetY(m_paginator->Place(), (column.AboveButton + column.BelowButton) * unit + Column::Button);
-    if (!isTablet) return;
-
-    SetY(m_timer->Place(), -column.TimerTop);
-    SetY(m_button->Place(), column.BelowButton * unit);
+    using enum engine::Edge;
+    m_cards->Place().SetSize(engine::Axis::Vertical, cardSize);
+    Hold(*m_cards, Top, column.Header + Column::Counter + column.AboveCard * unit);
+    Hold(*m_paginator, Bottom, (column.AboveButton + column.BelowButton) * unit + Column::Button);
+    if (isTablet)
+    {
+        Hold(*m_timer, Top, column.TimerTop);
+        Hold(*m_button, Bottom, column.BelowButton * unit);
+    }
+    Configured.Raise();
 }
 
 } // namespace modules::liveops

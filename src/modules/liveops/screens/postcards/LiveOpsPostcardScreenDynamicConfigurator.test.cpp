@@ -36,13 +36,12 @@ TEST_CASE("LiveOpsPostcardScreenDynamicConfigurator: the card is as large as the
         if (c.IsLandscape) screen.Turn(engine::Orientation::LandscapeLeft);
         engine::Object& object = engine::MakeFromTemplate("configured", host.Make());
         object.Place().SetSize(c.Room);
-        auto& configurator = *object.Find<LiveOpsPostcardScreenDynamicConfigurator>();
-        configurator.Configure();
-        const auto yOf = [&](const char* name)
-        { return object.FindChild(name)->Place().AnchoredPosition().Y; };
-        CHECK(configurator.CardSize() == doctest::Approx(c.CardSize));
-        CHECK(-yOf("Cards") == doctest::Approx(c.CardsTop));
-        CHECK(yOf("Paginator") == doctest::Approx(c.DotsBottom));
+        const auto cornersOf = [&](const char* name)
+        { return object.FindChild(name)->Place().WorldCorners(); };
+        const auto whole = object.Place().WorldCorners();
+        CHECK(object.FindChild("Cards")->Place().Size().Y == doctest::Approx(c.CardSize));
+        CHECK(whole[1].Y - cornersOf("Cards")[1].Y == doctest::Approx(c.CardsTop));
+        CHECK(cornersOf("Paginator")[0].Y - whole[0].Y == doctest::Approx(c.DotsBottom));
     }
 }
 

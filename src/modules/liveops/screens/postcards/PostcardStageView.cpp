@@ -79,7 +79,7 @@ void PostcardStageView::SetInView(bool isInView, bool isAnimated)
         m_group->SetOpacity(opacity);
 }
 
-void PostcardStageView::StartWinAnimation(std::function<void()> onFinished)
+engine::Tween PostcardStageView::StartWinAnimation()
 {
     constexpr float DipScale = 0.4f;
     constexpr double DipDuration = 0.33, SpringDuration = 0.5;
@@ -90,8 +90,8 @@ void PostcardStageView::StartWinAnimation(std::function<void()> onFinished)
                 .Interval(m_winDelay)
                 .Append(engine::Tween::Scale(root, DipScale, DipDuration, engine::Ease::OutQuad))
                 .Append(engine::Tween::Scale(root, 1, SpringDuration, engine::Ease::OutBack))
-                .RealTime()
-                .OnComplete(std::move(onFinished));
+                .RealTime();
+    return m_win;
 }
 
 } // namespace modules::liveops

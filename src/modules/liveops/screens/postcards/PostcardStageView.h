@@ -58,7 +58,7 @@ public:
     /// Neighbours of the card in view are pale, and have no counters.
     void SetInView(bool isInView, bool isAnimated);
     /// It dips and springs back.
-    void StartWinAnimation(std::function<void()> onFinished);
+    engine::Tween StartWinAnimation();
 
     void OnSizeChanged() override { ConfigureLevelsLayout(); }
 

@@ -6,7 +6,7 @@
 namespace modules::liveops
 {
 
-PostcardLevelView* PostcardsViewer::Show(PostcardsContent content, float cardSize)
+PostcardLevelView* PostcardsViewer::Show(PostcardsContent content)
 {
     m_content = std::move(content);
     m_subscriptions.clear();
@@ -37,13 +37,14 @@ PostcardLevelView* PostcardsViewer::Show(PostcardsContent content, float cardSiz
             ShowInView(page, true);
         });
     m_pages->Show(std::move(pages), 0);
-    SetCardSize(cardSize);
+    OnSizeChanged();
     return first;
 }
 
-void PostcardsViewer::SetCardSize(float cardSize)
+void PostcardsViewer::OnSizeChanged()
 {
-    m_pages->SetMargin((m_pages->Place().Size().X - cardSize) / 2);
+    const engine::Vector2 size = Place().Size();
+    if (m_pages) m_pages->SetMargin((size.X - size.Y) / 2);
 }
 
 void PostcardsViewer::MoveContentToSlideIndex(int target, bool isAnimated, Beyond beyond)

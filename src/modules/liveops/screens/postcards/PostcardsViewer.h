@@ -7,8 +7,9 @@
 namespace modules::liveops
 {
 
-/// The postcards of an event side by side: one in the middle, its neighbours pale beside it.
-class PostcardsViewer final : public engine::Component
+/// The postcards of an event side by side: one in the middle, its neighbours pale beside it. Its height is
+/// that of a card.
+class PostcardsViewer final : public engine::Component, public engine::ISizeChanged
 {
 public:
     static void Describe(auto& type) { type("Pages", &PostcardsViewer::m_pages); }
@@ -21,8 +22,7 @@ public:
     engine::Event<PostcardsViewer> MissClicked;
 
     /// Makes all cards anew. Null when no stamp is left to play.
-    PostcardLevelView* Show(PostcardsContent content, float cardSize);
-    void SetCardSize(float cardSize);
+    PostcardLevelView* Show(PostcardsContent content);
 
     int Count() const { return m_pages->Count(); }
     int SelectedSlideIndex() const { return m_pages->CurrentIndex(); }
@@ -34,6 +34,8 @@ public:
         Stops,
     };
     void MoveContentToSlideIndex(int target, bool isAnimated, Beyond beyond = Beyond::Wraps);
+
+    void OnSizeChanged() override;
 
 private:
     void ShowInView(int index, bool isAnimated);

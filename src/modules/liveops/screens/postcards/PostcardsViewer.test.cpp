@@ -34,7 +34,7 @@ struct PostcardsRun
                     .State = i + left[std::size_t(stage)] < 4 ? LiveOpsLevelState::Complete
                                                               : LiveOpsLevelState::Unlocked,
                     .LevelId = fmt::format("{}.{}", stage, i)});
-        return Viewer->Show(Content, 335);
+        return Viewer->Show(Content);
     }
 
     engine::TestHost Host;

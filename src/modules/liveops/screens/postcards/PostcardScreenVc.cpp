@@ -1,0 +1,206 @@
+#include "modules/liveops/screens/postcards/PostcardScreenVc.h"
+
+#include "core/bundles/BundleText.h"
+#include "engine/Type.h"
+#include "modules/liveops/LiveOpsLocalization.h"
+
+namespace modules::liveops
+{
+
+namespace
+{
+
+using Beyond = PostcardsViewer::Beyond;
+
+} // namespace
+
+PostcardsContent PostcardScreenVc::MakeContent() const
+{
+    const LiveOpsEventResources& resources = Event().Resources();
+    core::ContentBundle& bundle = *resources.ResourcePack;
+    PostcardsContent content{Event().Stages().LevelsProgress(), Event().Progress().EventStage};
+    content.Settings =
+        core::LoadBundleRecord<PostcardLevelViewSettings>(bundle, PostcardLevelViewSettings::Name)
+            .value_or(PostcardLevelViewSettings());
+    for (int card = 1; card <= content.Levels.GetStagesCount(); ++card)
+        content.Pictures.push_back(resources.GetCustomAward(card).value_or(engine::Sprite()));
+    content.Back = bundle.Load<engine::Sprite>("postcard_locked").value_or(engine::Sprite());
+    return content;
+}
+
+void PostcardScreenVc::ShowLogic(const ui::Action& onComplete)
+{
+    LiveOpsEventScreenBase::ShowLogic(
+        [this, onComplete]
+        {
+            ShowCards();
+            if (onComplete) onComplete();
+        });
+}
+
+void PostcardScreenVc::ShowCards()
+{
+    if (ScreenSettings().Placement == LiveOpsAnalytics::OpenPlacement::none && m_cards->Count() > 0) return;
+
+    m_backdrop->SetSprite(Event()
+                              .Resources()
+                              .ResourcePack->Load<engine::Sprite>("postcard_backdrop")
+                              .value_or(engine::Sprite()));
+    m_preview->OnScreenShow(Owner(), [this](const LiveOpsLevel& level)
+        { return Event().GetSpriteFromLevelsPack("preview/" + level.LevelId).value_or(engine::Sprite()); });
+    m_selected = m_cards->Show(MakeContent());
+    m_playableCard = m_selected ? m_selected->Level().Stage : m_cards->Count();
+    if (m_selected) ChooseStamp(*m_selected, false);
+    m_preview->HideAnimation(false);
+
+    if (!ShowRewards()) m_cards->MoveContentToSlideIndex(m_playableCard, false, Beyond::Stops);
+}
+
+bool PostcardScreenVc::ShowRewards()
+{
+    const auto& won = Event().Progress().NotVisitedRewards;
+    if (!won || won->empty()) return false;
+
+    const std::vector<LiveOpsRewardItem_v3> rewards = Controller().Levels.GetRewardsToShow(*won);
+    if (rewards.empty())
+    {
+        Event().VisitReward();
+        return false;
+    }
+    const bool isCardWon =
+        std::ranges::count(*won, LiveOpsRewardType::Medal, &LiveOpsRewardItem_v3::Type) > 0;
+    const int card = isCardWon ? std::max(m_playableCard - 1, 0) : m_playableCard;
+    m_cards->MoveContentToSlideIndex(card, false, Beyond::Stops);
+    if (isCardWon)
+        StartRoutine(ShowWin(card, rewards));
+    else
+        OpenRewardPopup(rewards);
+    return true;
+}
+
+engine::Routine PostcardScreenVc::ShowWin(int card, std::vector<LiveOpsRewardItem_v3> rewards)
+{
+    constexpr double TimeToLook = 2;
+
+    m_controls->SetBlocksTouches(false);
+    m_burst->RenderForSecondsFromParticles(true);
+    Controller().Sounds.PlaySound(LiveOpsSubControllerSounds::SoundPlacement::TrophySound);
+    co_await m_cards->Card(card).StartWinAnimation();
+    co_await engine::RealSeconds(TimeToLook);
+    m_controls->SetBlocksTouches(true);
+    if (Event().State() != LiveOpsEventState::Won) m_nextCard = card + 1;
+    OpenRewardPopup(rewards);
+}
+
+void PostcardScreenVc::OnInit()
+{
+    LiveOpsEventScreenBase::OnInit();
+    m_subscriptions.Listen(m_playButton->Clicked, [this] { OnPlayButtonClick(); });
+    m_subscriptions.Listen(m_dotsButton->Clicked, [this] { OnDotsClick(); });
+    m_subscriptions.Listen(m_hidePreviewButton->Clicked, [this] { m_preview->HideAnimation(true); });
+    m_subscriptions.Listen(m_preview->Button().Clicked, [this] { TryRun(); });
+    m_subscriptions.Listen(m_cards->MissClicked, [this] { m_preview->HideAnimation(true); });
+    m_subscriptions.Listen(m_cards->LevelClicked, [this](PostcardLevelView& stamp) { OnLevelClick(stamp); });
+    m_subscriptions.Listen(m_cards->OnMove, [this](int card, bool isAnimated) { OnMove(card, isAnimated); });
+    m_subscriptions.Listen(m_configurator->Configured, [this] { m_preview->UpdatePosition(); });
+}
+
+void PostcardScreenVc::ApplyLocalization(const std::string& languageCode)
+{
+    LiveOpsEventScreenBase::ApplyLocalization(languageCode);
+    m_title->SetText(LiveOpsLocalization::GetEventTitle());
+}
+
+void PostcardScreenVc::OpenRewardPopup(const std::vector<LiveOpsRewardItem_v3>&)
+{
+    Event().VisitReward();
+}
+
+void PostcardScreenVc::OnSubscribe()
+{
+    LiveOpsEventScreenBase::OnSubscribe();
+    if (m_nextCard)
+        m_cards->MoveContentToSlideIndex(*std::exchange(m_nextCard, {}), true, Beyond::Stops);
+    else if (!Event().Progress().NotVisitedRewards)
+        ShowPreviewOn(m_cards->SelectedSlideIndex(), true);
+}
+
+void PostcardScreenVc::OnUnsubscribe()
+{
+    LiveOpsEventScreenBase::OnUnsubscribe();
+    m_preview->HideAnimation(true);
+}
+
+void PostcardScreenVc::HideLogic(const ui::Action& onComplete)
+{
+    m_burst->StopRender();
+    m_preview->OnScreenHide();
+    LiveOpsEventScreenBase::HideLogic(onComplete);
+}
+
+void PostcardScreenVc::OnMove(int card, bool isAnimated)
+{
+    m_dots->Show(m_cards->Count(), card);
+    if (card == 0 || card + 1 == m_cards->Count()) m_dotsLeadOn = card == 0;
+
+    using enum PostcardPlayButton::States;
+    if (Event().State() == LiveOpsEventState::Won || card < m_playableCard)
+        m_playText->SetState(GoNext);
+    else
+        m_playText->SetState(card == m_playableCard ? Current : GoBack);
+    ShowPreviewOn(card, isAnimated);
+}
+
+void PostcardScreenVc::ShowPreviewOn(int card, bool isAnimated)
+{
+    if (card == m_preview->Stage())
+        m_preview->ShowAnimation(isAnimated);
+    else
+        m_preview->HideAnimation(isAnimated);
+}
+
+void PostcardScreenVc::OnPlayButtonClick()
+{
+    const int card = m_cards->SelectedSlideIndex();
+    if (card == m_playableCard)
+        TryRun();
+    else
+        m_cards->MoveContentToSlideIndex(card < m_playableCard ? card + 1 : m_playableCard, true);
+}
+
+void PostcardScreenVc::OnDotsClick()
+{
+    m_cards->MoveContentToSlideIndex(m_cards->SelectedSlideIndex() + (m_dotsLeadOn ? 1 : -1), true);
+}
+
+void PostcardScreenVc::OnLevelClick(PostcardLevelView& stamp)
+{
+    if (&stamp != m_selected.Get())
+        ChooseStamp(stamp, true);
+    else if (m_preview->IsShown())
+        m_preview->HideAnimation(true);
+    else
+        m_preview->ShowAnimation(true);
+}
+
+void PostcardScreenVc::ChooseStamp(PostcardLevelView& stamp, bool isAnimated)
+{
+    if (m_selected) m_selected->Select(false);
+    m_selected = stamp;
+    stamp.Select(true);
+    if (!Event().Config().is_preview) return;
+
+    m_preview->SetData({stamp.Level(), m_cards->Card(stamp.Level().Stage).Owner(), stamp.Mark(),
+        stamp.CellScale(), stamp.IsNewLevel()});
+    m_preview->ChangeView(isAnimated);
+}
+
+void PostcardScreenVc::TryRun()
+{
+    if (m_selected && Event().State() == LiveOpsEventState::Started)
+        Controller().Levels.RequestLevelStart(m_selected->Level(), &m_playButton->Owner());
+}
+
+} // namespace modules::liveops
+
+template struct engine::Registered<modules::liveops::PostcardScreenVc>;

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "modules/liveops/screens/LiveOpsEventScreenBase.h"
+#include "modules/liveops/screens/postcards/LiveOpsLevelPreviewController.h"
+#include "modules/liveops/screens/postcards/LiveOpsPostcardScreenDynamicConfigurator.h"
+#include "modules/liveops/screens/postcards/ParticleMaker.h"
+#include "modules/liveops/screens/postcards/PostcardPlayButton.h"
+#include "modules/liveops/screens/postcards/PostcardsViewer.h"
+#include "ui/kit/PageDots.h"
+
+namespace modules::liveops
+{
+
+/// An event of postcards. The player chooses a stamp and plays for it; a card without stamps is won, and the
+/// next one arrives.
+class PostcardScreenVc final : public LiveOpsEventScreenBase
+{
+public:
+    static void Describe(auto& type)
+    {
+        LiveOpsEventScreenBase::Describe(type);
+        type("Title", &PostcardScreenVc::m_title);
+        type("Backdrop", &PostcardScreenVc::m_backdrop);
+        type("Configurator", &PostcardScreenVc::m_configurator);
+        type("Cards", &PostcardScreenVc::m_cards);
+        type("Dots", &PostcardScreenVc::m_dots);
+        type("DotsButton", &PostcardScreenVc::m_dotsButton);
+        type("PlayButton", &PostcardScreenVc::m_playButton);
+        type("PlayText", &PostcardScreenVc::m_playText);
+        type("HidePreviewButton", &PostcardScreenVc::m_hidePreviewButton);
+        type("Preview", &PostcardScreenVc::m_preview);
+        type("Burst", &PostcardScreenVc::m_burst);
+        type("Controls", &PostcardScreenVc::m_controls);
+    }
+
+protected:
+    void OnInit() override;
+    void ShowLogic(const ui::Action& onComplete) override;
+    void ApplyLocalization(const std::string& languageCode) override;
+    void OnSubscribe() override;
+    void OnUnsubscribe() override;
+    void HideLogic(const ui::Action& onComplete) override;
+
+private:
+    void ShowCards();
+    PostcardsContent MakeContent() const;
+    /// What was won since the last visit. False when there is nothing to show.
+    bool ShowRewards();
+    engine::Routine ShowWin(int card, std::vector<LiveOpsRewardItem_v3> rewards);
+    void OpenRewardPopup(const std::vector<LiveOpsRewardItem_v3>& rewards);
+
+    void OnMove(int card, bool isAnimated);
+    void OnPlayButtonClick();
+    void OnDotsClick();
+    void OnLevelClick(PostcardLevelView& stamp);
+    void ChooseStamp(PostcardLevelView& stamp, bool isAnimated);
+    /// The bubble is there with its card alone.
+    void ShowPreviewOn(int card, bool isAnimated);
+    /// The player wants to play the chosen stamp.
+    void TryRun();
+
+    engine::ObjectRef<engine::Text> m_title;
+    engine::ObjectRef<engine::Image> m_backdrop;
+    engine::ObjectRef<LiveOpsPostcardScreenDynamicConfigurator> m_configurator;
+    engine::ObjectRef<PostcardsViewer> m_cards;
+    engine::ObjectRef<ui::PageDots> m_dots;
+    engine::ObjectRef<engine::Button> m_dotsButton;
+    engine::ObjectRef<engine::Button> m_playButton;
+    engine::ObjectRef<PostcardPlayButton> m_playText;
+    engine::ObjectRef<engine::Button> m_hidePreviewButton;
+    engine::ObjectRef<LiveOpsLevelPreviewController> m_preview;
+    engine::ObjectRef<ParticleMaker> m_burst;
+    /// All but the way back: they wait while a full card has its moment.
+    engine::ObjectRef<engine::CanvasGroup> m_controls;
+
+    engine::ObjectRef<PostcardLevelView> m_selected;
+    int m_playableCard = 0;   ///< the number of cards when nothing is left
+    bool m_dotsLeadOn = true; ///< to the last card, then back
+    /// Where the row goes once the player has seen the medal.
+    std::optional<int> m_nextCard;
+    engine::Subscriptions m_subscriptions;
+};
+
+} // namespace modules::liveops
