@@ -2,7 +2,7 @@
 #include "core/di/ProjectContext.h"
 #include "modules/liveops/screens/postcards/ParticleMaker.h"
 #include "modules/liveops/screens/postcards/PostcardsViewer.h"
-#include "run/MeasuredFrames.h"
+#include "run/FrameTimes.h"
 #include "services/Services.h"
 
 namespace modules::liveops
@@ -35,13 +35,13 @@ void FramesOfSlidingPostcards(benchmark::State& state)
         if (!cards) cards = root->FindBelow<PostcardsViewer>();
         if (!burst) burst = root->FindBelow<ParticleMaker>();
     }
-    run::MeasuredFrames frames(game, state);
+    run::FrameTimes frames(game, state);
     for (auto _ : state)
     {
         if (frames.Count() % 24 == 0)
             cards->MoveContentToSlideIndex(cards->SelectedSlideIndex() == 2 ? 1 : 2, true);
         if (frames.Count() % 96 == 0) burst->RenderForSecondsFromParticles(true);
-        frames.RunOne();
+        frames.Measure();
     }
 }
 BENCHMARK(FramesOfSlidingPostcards)->UseManualTime()->Iterations(5'000)->Unit(benchmark::kMicrosecond);

@@ -48,6 +48,7 @@ void PostcardScreenVc::ShowCards()
                               .value_or(engine::Sprite()));
     m_preview->OnScreenShow(Owner(), [this](const LiveOpsLevel& level)
         { return Event().GetSpriteFromLevelsPack("preview/" + level.LevelId).value_or(engine::Sprite()); });
+    m_controls->SetBlocksTouches(true); // the player may have left in the middle of a card's moment
     m_selected = m_cards->Show(MakeContent());
     m_playableCard = m_selected ? m_selected->Level().Stage : m_cards->Count();
     if (m_selected) ChooseStamp(*m_selected, false);
@@ -88,6 +89,7 @@ engine::Routine PostcardScreenVc::ShowWin(int card, std::vector<LiveOpsRewardIte
     co_await m_cards->Card(card).StartWinAnimation();
     co_await engine::RealSeconds(TimeToLook);
     m_controls->SetBlocksTouches(true);
+    co_await engine::Until([this] { return IsSubscribed(); }); // something may cover the screen
     if (Event().State() != LiveOpsEventState::Won) m_nextCard = card + 1;
     OpenRewardPopup(rewards);
 }
