@@ -100,7 +100,13 @@ void PostcardScreenVc::OnInit()
     m_subscriptions.Listen(m_playButton->Clicked, [this] { OnPlayButtonClick(); });
     m_subscriptions.Listen(m_dotsButton->Clicked, [this] { OnDotsClick(); });
     m_subscriptions.Listen(m_hidePreviewButton->Clicked, [this] { m_preview->HideAnimation(true); });
-    m_subscriptions.Listen(m_preview->Button().Clicked, [this] { TryRun(); });
+    m_subscriptions.Listen(m_preview->Button().Clicked,
+        [this]
+        {
+            SoundClick();
+            TryRun();
+        });
+    m_subscriptions.Listen(m_cards->TurnedByFinger, [this] { SoundClick(); });
     m_subscriptions.Listen(m_cards->MissClicked, [this] { m_preview->HideAnimation(true); });
     m_subscriptions.Listen(m_cards->LevelClicked, [this](PostcardLevelView& stamp) { OnLevelClick(stamp); });
     m_subscriptions.Listen(m_cards->OnMove, [this](int card, bool isAnimated) { OnMove(card, isAnimated); });
@@ -170,13 +176,20 @@ void PostcardScreenVc::OnPlayButtonClick()
         m_cards->MoveContentToSlideIndex(card < m_playableCard ? card + 1 : m_playableCard, true);
 }
 
+void PostcardScreenVc::SoundClick() const
+{
+    Controller().Sounds.PlaySound(LiveOpsSubControllerSounds::SoundPlacement::ButtonClick);
+}
+
 void PostcardScreenVc::OnDotsClick()
 {
+    SoundClick();
     m_cards->MoveContentToSlideIndex(m_cards->SelectedSlideIndex() + (m_dotsLeadOn ? 1 : -1), true);
 }
 
 void PostcardScreenVc::OnLevelClick(PostcardLevelView& stamp)
 {
+    SoundClick();
     if (&stamp != m_selected.Get())
         ChooseStamp(stamp, true);
     else if (m_preview->IsShown())

@@ -53,6 +53,8 @@ private:
     void OnPlayButtonClick();
     void OnDotsClick();
     void OnLevelClick(PostcardLevelView& stamp);
+    /// Of all that has no sound of its own.
+    void SoundClick() const;
     void ChooseStamp(PostcardLevelView& stamp, bool isAnimated);
     /// The bubble is there with its card alone.
     void ShowPreviewOn(int card, bool isAnimated);

@@ -8,6 +8,7 @@ namespace modules::liveops
 
 void PostcardStageView::Initialize(const PostcardsContent& content, int stage, bool isOtherPlayed)
 {
+    if (m_animation) m_animation->Initialize(stage);
     const std::vector<LiveOpsLevel> levels = content.Levels.GetLevels(stage);
     const int left = content.Levels.GetIncompleteCount(stage);
     const bool isNext = !isOtherPlayed && content.EventStage < stage;
@@ -68,6 +69,7 @@ void PostcardStageView::SetInView(bool isInView, bool isAnimated)
     constexpr float NeighbourOpacity = 0.2f;
     constexpr double FadeDuration = 0.33;
 
+    SetIsAnimated(isInView && m_state == StageState::Complete);
     m_group->SetBlocksTouches(isInView);
     m_counter->Fade(isInView, isAnimated);
     const float opacity = isInView ? 1 : NeighbourOpacity;
@@ -79,11 +81,21 @@ void PostcardStageView::SetInView(bool isInView, bool isAnimated)
         m_group->SetOpacity(opacity);
 }
 
+void PostcardStageView::SetIsAnimated(bool isAnimated)
+{
+    if (!m_animation) return;
+    if (isAnimated)
+        m_animation->StartAnimation();
+    else
+        m_animation->StopAnimation();
+}
+
 engine::Tween PostcardStageView::StartWinAnimation()
 {
     constexpr float DipScale = 0.4f;
     constexpr double DipDuration = 0.33, SpringDuration = 0.5;
 
+    SetIsAnimated(true);
     engine::Object& root = *m_winRoot;
     m_win.Kill();
     m_win = engine::Sequence(*this)

@@ -2,6 +2,7 @@
 
 #include "engine/Sequence.h"
 #include "engine/canvas/LayoutGroup.h"
+#include "modules/liveops/screens/postcards/LiveOpsPostcardAnimation.h"
 #include "modules/liveops/screens/postcards/PostcardLevelView.h"
 #include "modules/liveops/screens/postcards/PostcardStageCounter.h"
 
@@ -33,6 +34,7 @@ public:
         type("Counter", &PostcardStageView::m_counter);
         type("Group", &PostcardStageView::m_group);
         type("MissClickButton", &PostcardStageView::m_missClickButton);
+        type.Optional("Animation", &PostcardStageView::m_animation);
         type("Gap", &PostcardStageView::m_gap);
         type("WinDelay", &PostcardStageView::m_winDelay);
     }
@@ -63,6 +65,7 @@ public:
     void OnSizeChanged() override { ConfigureLevelsLayout(); }
 
 private:
+    void SetIsAnimated(bool isAnimated);
     void MakeStamps(const std::vector<LiveOpsLevel>& levels, const PostcardLevelViewSettings& settings);
     void ConfigureLevelsLayout();
 
@@ -74,6 +77,7 @@ private:
     engine::ObjectRef<PostcardStageCounter> m_counter;
     engine::ObjectRef<engine::CanvasGroup> m_group;
     engine::ObjectRef<engine::Button> m_missClickButton;
+    engine::ObjectRef<LiveOpsPostcardAnimationBase> m_animation;
     float m_gap = 4; ///< between stamps
     float m_winDelay = 0;
 

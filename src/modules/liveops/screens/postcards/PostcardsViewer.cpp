@@ -17,7 +17,7 @@ PostcardLevelView* PostcardsViewer::Show(PostcardsContent content)
     std::vector<engine::ObjectRef<engine::Object>> pages;
     for (int stage = 0; stage < m_content.Levels.GetStagesCount(); ++stage)
     {
-        engine::Object& page = engine::MakeFromTemplate("liveops/postcards/card", m_pages->Strip());
+        engine::Object& page = engine::MakeFromTemplate(m_card, m_pages->Strip());
         page.SetName(fmt::format("Card{}", stage + 1));
         PostcardStageView& card = *page.Find<PostcardStageView>();
         card.Initialize(m_content, stage, first != nullptr);

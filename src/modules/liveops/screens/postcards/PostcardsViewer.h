@@ -12,7 +12,11 @@ namespace modules::liveops
 class PostcardsViewer final : public engine::Component, public engine::ISizeChanged
 {
 public:
-    static void Describe(auto& type) { type("Pages", &PostcardsViewer::m_pages); }
+    static void Describe(auto& type)
+    {
+        type("Pages", &PostcardsViewer::m_pages);
+        type("Card", &PostcardsViewer::m_card);
+    }
 
     /// Another card is in view, or the same one has come back.
     engine::Event<PostcardsViewer, int, bool /*isAnimated*/> OnMove;
@@ -41,6 +45,7 @@ private:
     void ShowInView(int index, bool isAnimated);
 
     engine::ObjectRef<ui::PagesViewer> m_pages;
+    std::string m_card = "liveops/postcards/card"; ///< a template
     PostcardsContent m_content;
     std::vector<engine::ObjectRef<PostcardStageView>> m_cards;
     bool m_isMovedByCode = false;

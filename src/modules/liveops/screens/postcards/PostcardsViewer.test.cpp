@@ -94,6 +94,25 @@ TEST_CASE("PostcardsViewer: after the last card comes the first, unless it is to
     CHECK(opacityOf(1) == doctest::Approx(0.2));
 }
 
+TEST_CASE("PostcardsViewer: a card's own animation runs while the card is won and in view")
+{
+    PostcardsRun run;
+    engine::DefineTemplate("animated_card", R"(<Object Name="Card" Template="liveops/postcards/card">
+        <LiveOpsPostcardAnimationMock Postcard="Picture"/><PostcardStageView Animation="Card"/></Object>)");
+    engine::DefineTemplate("animated_cards", R"(<Object Name="Cards" Size="375 335"><Object Name="Strip"/>
+        <ScrollView Content="Strip"/><PagesViewer/><PostcardsViewer Pages="Cards" Card="animated_card"/></Object>)");
+    run.Viewer = engine::MakeFromTemplate("animated_cards", run.Host.Make()).FindBelow<PostcardsViewer>();
+    run.Show(1, {0, 4, 4});
+    const auto isAnimated = [&](int card)
+    {
+        run.Viewer->MoveContentToSlideIndex(card, false);
+        run.Host.Run(0.25);
+        return run.Viewer->Card(0).Owner().FindChild("Picture")->Find<engine::Image>()->GetColour().A != 1;
+    };
+    CHECK(isAnimated(0));
+    CHECK_FALSE(isAnimated(1));
+}
+
 TEST_CASE("LiveOpsLevelPreviewController: the bubble follows the last stamp that was chosen")
 {
     PostcardsRun run;
