@@ -24,12 +24,10 @@ struct PackageCheck
 constexpr std::initializer_list<PackageCheck> PackageChecks = {
     {"lantern_night_", CheckHoliday},
     {"kite_day_", CheckHoliday},
-    {"map_", PackTexts},
     {"postcards_", CheckPostcards},
     {"tournament", CheckTournament},
     {"rate_us_loc", PackTexts},
     {"map_", PackTexts},
-    {"postcards_", PackTexts},
 };
 
 } // namespace
