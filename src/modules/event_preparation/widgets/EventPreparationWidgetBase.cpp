@@ -1,6 +1,5 @@
 #include "modules/event_preparation/widgets/EventPreparationWidgetBase.h"
 
-#include "core/VTime.h"
 #include "modules/event_preparation/EventPreparationController.h"
 #include "modules/events_core/EventParts.h"
 
@@ -17,6 +16,7 @@ void EventPreparationWidgetBase::Initialize(const std::any& event)
     events_core::SetEventOf(Owner(), m_event->Key());
     m_timer->SetWords(
         "um_holiday_timer", events_core::SubControllerLocalization::GetProviderName(m_event->Key()));
+    m_timeIsUp = m_timer->Finished.Subscribe([this] { m_timer->Hide(); });
     OnInitialized();
 }
 
@@ -35,10 +35,7 @@ void EventPreparationWidgetBase::Show()
                                        : "Wait";
     events_core::EventsCoreAnalytics::WidgetShow(m_event->AnalyticsMeta(),
         {{"progress", std::to_string(m_event->CurrentLevelIndex())}, {"state", std::string(state)}});
-    if (core::VTime::Now() < m_event->FinishDate())
-        m_timer->Start(m_event->FinishDate());
-    else
-        m_timer->Hide();
+    m_timer->Start(m_event->FinishDate());
     OnShown();
     TellShown();
 }

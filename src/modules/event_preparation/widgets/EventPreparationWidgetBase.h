@@ -49,6 +49,7 @@ private:
     engine::ObjectRef<common::CountdownText> m_timer;
     engine::ObjectRef<engine::Button> m_actionButton;
     std::shared_ptr<PreparationEvent> m_event;
+    engine::Subscription m_timeIsUp;
     engine::Subscription m_click;
 };
 
