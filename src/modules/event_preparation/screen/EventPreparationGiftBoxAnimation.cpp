@@ -95,7 +95,7 @@ engine::Tween EventPreparationGiftBoxAnimation::GetSequence(
     flight.Call(GiftOpensAt * second, std::move(onOpen));
     for (const auto& graphic : m_graphics)
         flight.Insert(GiftOpensAt * second, Tween::Fade(graphic, 0, GiftFadeDuration * second));
-    return flight;
+    return flight.RealTime();
 }
 
 } // namespace modules::event_preparation
