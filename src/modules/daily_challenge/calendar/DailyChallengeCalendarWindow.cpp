@@ -118,6 +118,7 @@ void DailyChallengeCalendarWindow::OnTabBarClick(ui::TabBarButtonType tab)
     if (tab == ui::TabBarButtonType::DailyChallenge) return;
 
     Unsubscribe();
+    Manager().SetOnEscape([] {}); // the game opens its own window when the calendar has faded
     FadeTo(1, [this, tab] { m_settings.OnTabBarClick(tab); });
 }
 
