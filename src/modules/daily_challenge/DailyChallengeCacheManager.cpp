@@ -76,12 +76,20 @@ void DailyChallengeCacheManager::ApplyPackagesUpdate()
 void DailyChallengeCacheManager::RemoveUnusedCache(const std::vector<std::string>& usedMonths)
 {
     const auto isUsed = [&](const std::string& month) { return std::ranges::count(usedMonths, month) > 0; };
-    CacheManagerData used;
-    for (const auto& [month, content] : m_data.DailyChallengeContents)
-        isUsed(month) ? void(used.DailyChallengeContents[month] = content) : Remove(month);
-    for (const auto& [month, update] : m_data.PacksToUpdates)
-        isUsed(month) ? void(used.PacksToUpdates[month] = update) : Remove(update.CurrentPackPath);
-    m_data = std::move(used);
+    for (const auto& [month, content] : std::exchange(m_data.DailyChallengeContents, {}))
+    {
+        if (isUsed(month))
+            m_data.DailyChallengeContents[month] = content;
+        else
+            Remove(month);
+    }
+    for (const auto& [month, update] : std::exchange(m_data.PacksToUpdates, {}))
+    {
+        if (isUsed(month))
+            m_data.PacksToUpdates[month] = update;
+        else
+            Remove(update.CurrentPackPath);
+    }
     SaveData();
 }
 
