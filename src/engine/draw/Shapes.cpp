@@ -191,6 +191,7 @@ void AddFilled(Quads& quads, const Matrix& toWorld, const Rect& box, const Sprit
 
 void AddBox(Quads& quads, const Matrix& toWorld, const Rect& box, Colour32 tint, float radius)
 {
+    if (box.Width <= 0 || box.Height <= 0) return; // its soft edge would still be a line
     AddSoftBox(quads, toWorld, box, tint, radius, 0);
 }
 

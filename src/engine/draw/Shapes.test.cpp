@@ -164,4 +164,11 @@ TEST_CASE("Shapes: pictures fill a box")
     }
 }
 
+TEST_CASE("Shapes: a box that is empty has no edge either")
+{
+    Quads quads;
+    AddBox(quads, {}, {0, 0, 0, 10}, {}, 5);
+    CHECK(quads.empty());
+}
+
 } // namespace engine
