@@ -2,6 +2,8 @@
 
 #include "engine/EnumNames.h"
 #include "engine/Strings.h"
+#include "modules/daily_challenge/DailyChallengeContext.h"
+#include "modules/daily_challenge/DailyChallengeController.h"
 #include "platform/Application.h"
 #include "run/HeadlessGame.h"
 #include "run/StoredGame.h"
@@ -181,6 +183,18 @@ void StoreGame(HeadlessGame&, const ScriptWords& words)
         .Store();
 }
 
+void WinDays(HeadlessGame&, const ScriptWords& words)
+{
+    using namespace modules::daily_challenge;
+    int year = 0, month = 0, day = 0;
+    const bool isDate = std::sscanf(words[1].c_str(), "%4d-%2d-%2d", &year, &month, &day) == 3;
+    const auto first = isDate ? engine::DateTime::From({year, month, day}) : std::nullopt;
+    auto* daily = DailyChallengeContext::GetInstance<DailyChallengeController>();
+    if (!first || !daily) throw std::runtime_error("there is no such day, or no daily challenge");
+    for (int i = 0; i < int(ScriptNumber(words[2])); ++i)
+        daily->Data.UpdateProgressForDay(first->AddDays(i), 1);
+}
+
 const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
     {"wait", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Run(ScriptNumber(words[1])); }}},
     {"tap", {2, [](HeadlessGame& game, const ScriptWords& words) { game.Tap(words[1]); }}},
@@ -236,6 +250,7 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
                   }}},
     {"begin", {2, [](HeadlessGame& game, const ScriptWords& words) { game.BeginIn(words[1]); }}},
     {"game", {8, StoreGame}},
+    {"win", {3, WinDays}},
     {"play", {3,
                  [](HeadlessGame& game, const ScriptWords& words)
                  {

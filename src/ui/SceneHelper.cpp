@@ -38,7 +38,8 @@ void SceneHelper::Load(ProjectScenes scene, std::function<void()> completed)
     BeforeLoadScene.Raise(scene);
     if (auto* windows = core::GlobalContext::Current().GetInstance<WindowsManager>())
     {
-        if (const IWindowController* top = windows->GetTop()) m_prevWindow = top->ScreenId();
+        const IWindowController* top = windows->GetTop();
+        m_prevWindow = top ? top->ScreenId() : std::string();
         windows->Unload();
     }
     engine::Host::Current().Scenes().Load(std::string(engine::NameOf(scene)));

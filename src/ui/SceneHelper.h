@@ -36,7 +36,7 @@ public:
 
     ProjectScenes CurrentScene() const { return m_currentScene; }
     ProjectScenes PrevScene() const { return m_prevScene; }
-    /// The screen id of the window that was on top when a scene was left last.
+    /// The screen id of the window that was on top when a scene was left last; empty when there was none.
     const std::string& PrevSceneWindow() const { return m_prevWindow; }
 
     SceneHelper();

@@ -6,6 +6,7 @@
 #include "modules/daily_challenge/DailyChallengeContext.h"
 #include "modules/daily_challenge/FirstDayOfWeek.h"
 #include "modules/daily_challenge/calendar/DailyChallengeCalendarWindow.h"
+#include "modules/daily_challenge/calendar/DailyChallengeTutorialWindow.h"
 #include "sound/PlaybackController.h"
 
 namespace modules::daily_challenge
@@ -82,16 +83,36 @@ void DailyChallengeController::OpenCalendar(ShowCalendarPlacement placement, eng
 void DailyChallengeController::ShowCalendar(ShowCalendarPlacement placement, std::optional<engine::Rect> star)
 {
     m_actualPlacement = placement;
-    Windows.OpenWith<DailyChallengeCalendarWindow>(DailyChallengeCalendarWindowSettings{
-        .OnTabBarClick = [this](ui::TabBarButtonType tab) { AppStateSender.OnTabBarClick(tab); },
-        .OnBackEscape = [this] { AppStateSender.OnBackEscape(); },
-        .Star = star});
+    Windows.OpenWith<DailyChallengeCalendarWindow>(
+        DailyChallengeCalendarWindowSettings{.OnSubscribe = [this] { OnCalendarSubscribe(); },
+            .OnTabBarClick = [this](ui::TabBarButtonType tab) { AppStateSender.OnTabBarClick(tab); },
+            .OnBackEscape = [this] { AppStateSender.OnBackEscape(); },
+            .Star = star});
     AppStateSender.CloseProjectUI();
 
     using LoadingState = DailyChallengeAnalytics::LoadingState;
     const auto& month = Calendar.GetMonthsData()[std::size_t(std::max(Calendar.OpeningMonthIndex(), 0))];
     DailyChallengeAnalytics::DailyChallengeCalendarShow(
         placement, Cache.IsPackExist(month.DateKey) ? LoadingState::ready : LoadingState::loading);
+}
+
+void DailyChallengeController::OnCalendarSubscribe()
+{
+    if (!Data.IsTutorialShown()) core::RoutineRunner::StartCor(OpenTutorial());
+}
+
+/// Unless something else lies above the calendar by then, such as a cup.
+engine::Routine DailyChallengeController::OpenTutorial()
+{
+    co_await engine::EndOfFrame();
+    const auto* calendar = dynamic_cast<DailyChallengeCalendarWindow*>(Windows.GetTop());
+    if (!calendar || !calendar->IsSubscribed() || Data.IsTutorialShown()) co_return;
+
+    static const auto pages = std::make_shared<const ui::SlidedPages>(ui::SlidedPages{
+        {{1, "daily/tutorial_page_1"}, {2, "daily/tutorial_page_2"}, {3, "daily/tutorial_page_3"}}});
+    Windows.OpenWith<DailyChallengeTutorialWindow>(DailyChallengeTutorialSettings{{pages}}, true);
+    Data.SetTutorialShown(true);
+    DailyChallengeAnalytics::DailyChallengeCalendarInfoShow();
 }
 
 void DailyChallengeController::RequestLevelStart(engine::DateTime day, PlayClickSource source)

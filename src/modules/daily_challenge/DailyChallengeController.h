@@ -40,6 +40,8 @@ public:
 
 private:
     engine::Routine CheckDate();
+    void OnCalendarSubscribe();
+    engine::Routine OpenTutorial();
     void ShowCalendar(ShowCalendarPlacement placement, std::optional<engine::Rect> star = {});
     void OnLevelStarted(engine::DateTime day, float progress, PlayClickSource source);
 

@@ -56,4 +56,11 @@ bool IsComplete(float progress)
     return std::abs(progress - 1) < Epsilon;
 }
 
+engine::Rect WorldRectOf(const engine::Placement& place)
+{
+    const auto corners = place.WorldCorners();
+    const auto [left, right] = std::minmax(corners[0].X, corners[2].X);
+    return engine::Rect::Between({left, corners[0].Y}, {right, corners[2].Y});
+}
+
 } // namespace modules::daily_challenge

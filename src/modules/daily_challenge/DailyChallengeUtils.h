@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/DateTime.h"
+#include "engine/Placement.h"
 
 #include <optional>
 #include <string>
@@ -23,5 +24,8 @@ engine::DateTime Today();
 
 /// Whether a day's progress counts as won.
 bool IsComplete(float progress);
+
+/// From where and to where something flies between windows, mirrored ones too.
+engine::Rect WorldRectOf(const engine::Placement& place);
 
 } // namespace modules::daily_challenge

@@ -48,6 +48,7 @@ protected:
     void Snap(int targetSlideIndex);
     /// As a tap on its button: on to the next page, or to the end.
     virtual void PressButton();
+    bool IsOnFirstPage() const { return m_pagesViewer->CurrentIndex() == 0; }
     bool IsOnLastPage() const { return m_pagesViewer->CurrentIndex() + 1 >= SlidesCount(); }
     void SetButtonTexts(const std::string& next, const std::string& ok);
     void ClearPages();

@@ -5,7 +5,6 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/draw/SpriteLibrary.h"
 #include "localization/LocalizationController.h"
-#include "modules/daily_challenge/DailyChallengeUtils.h"
 
 #include <fmt/format.h>
 

@@ -3,6 +3,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "modules/daily_challenge/DailyChallengeCalendarMonthData.h"
+#include "modules/daily_challenge/DailyChallengeUtils.h"
 #include "modules/daily_challenge/calendar/DailyChallengeCalendarDayProgressBar.h"
 
 namespace modules::daily_challenge
@@ -31,6 +32,7 @@ public:
     bool IsDay() const { return m_data.State == DailyChallengeDayState::Day; }
     /// What is seen of it; the marker of the chosen day lies there, behind everything else.
     engine::Object& Content() const { return *m_content; }
+    engine::Rect CoinInWorld() const { return WorldRectOf(m_done->Place()); }
     /// Tapped, though it isn't chosen already.
     engine::Event<DailyChallengeCalendarDayStarBehaviour> Chosen;
 

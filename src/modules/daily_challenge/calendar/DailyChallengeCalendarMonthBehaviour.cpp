@@ -18,6 +18,27 @@ constexpr int DaysPerWeek = 7;
 
 } // namespace
 
+void DailyChallengeCalendarMonthBehaviour::OnCreated()
+{
+    m_cupStateChanged = m_cup->CupImageStateChanged.Subscribe(
+        [this](bool isShown)
+        {
+            constexpr double FadeDuration = 0.2;
+            engine::Tween::KillMoving(m_cupLight);
+            engine::Tween::Fade(m_cupLight, isShown ? 1 : 0, FadeDuration);
+        });
+}
+
+void DailyChallengeCalendarMonthBehaviour::ShowCup(bool isRequired, bool isHidden)
+{
+    m_cup->Owner().SetActive(isRequired && !isHidden);
+    m_cup->SetColor(m_data.IsCompletedMonth && m_data.IsAwardReceived ? m_unlockedCup : m_lockedCup);
+    if (isRequired)
+        m_cup->LoadCupSprite(m_data.Month);
+    else
+        m_cup->ClearCupSprite();
+}
+
 void DailyChallengeCalendarMonthBehaviour::SetData(
     const DailyChallengeCalendarMonthData& month, int firstDayOfWeek, std::optional<engine::DateTime> wonDay)
 {

@@ -21,6 +21,7 @@ void PlayCalendarClick()
 void DailyChallengeCalendarWindow::OnInit()
 {
     m_controller = DailyChallengeContext::GetInstance<DailyChallengeController>();
+    m_toast.emplace(*m_toastView, DailyChallengeToast::ToastScreen::calendar);
 }
 
 void DailyChallengeCalendarWindow::ShowLogic(const ui::Action& onComplete)
@@ -33,6 +34,12 @@ void DailyChallengeCalendarWindow::ShowLogic(const ui::Action& onComplete)
         m_controller->Calendar.CalendarDataChanged, [this] { OnCalendarDataChanged(); });
     m_shownSubscriptions.Listen(
         m_months->JumpBegan, [this](Analytics::CalendarMoving by) { OnMonthTurned(by); });
+    m_shownSubscriptions.Listen(m_months->JumpCompleted,
+        [this] { m_controller->Cups.CacheHResCupForMonth(m_months->Month()->DateKey); });
+    m_shownSubscriptions.Listen(
+        m_months->ToastRequest, [this](auto reason) { m_toast->OnToastRequest(reason); });
+    m_shownSubscriptions.Listen(Celebration().CupAnimationBegan, [this] { m_toast->Forgo(); });
+    m_toast->OnShowScreen();
     AbstractWindowViewController::ShowLogic(onComplete);
     ShowMonths();
 }
@@ -48,6 +55,8 @@ void DailyChallengeCalendarWindow::ShowMonths()
 void DailyChallengeCalendarWindow::HideLogic(const ui::Action& onComplete)
 {
     m_shownSubscriptions.clear();
+    Celebration().Stop();
+    m_toast->OnHideScreen();
     m_playButton->HideLoadingAnimation(false);
     m_months->Release();
     AbstractWindowViewController::HideLogic(onComplete);
@@ -56,15 +65,20 @@ void DailyChallengeCalendarWindow::HideLogic(const ui::Action& onComplete)
 void DailyChallengeCalendarWindow::PlayShow(ui::Action showLogic, ui::Action onComplete)
 {
     m_wonDay = m_controller->Calendar.TakeWonDay();
-    m_controller->Calendar.ShowWonDay();
-    m_fade->SetColour(m_fade->GetColour().WithAlpha(1));
-    if (showLogic) showLogic();
-    FadeTo(0, std::move(onComplete));
+    const bool comesWithStar = m_wonDay && m_settings.Star;
+    if (!comesWithStar) m_controller->Calendar.ShowWonDay();
+    m_fade->SetColour(m_fade->GetColour().WithAlpha(comesWithStar ? 0 : 1));
+    showLogic();
+    HoldBackKey();
+    FadeTo(0, nullptr);
+    Celebration().Start(*m_controller, *this, std::exchange(m_wonDay, {}), std::exchange(m_settings.Star, {}),
+        std::move(onComplete));
 }
 
 void DailyChallengeCalendarWindow::StopShow()
 {
     m_fading.Complete();
+    Celebration().Stop();
 }
 
 void DailyChallengeCalendarWindow::PlayHide(ui::Action hideLogic, ui::Action onComplete)
@@ -99,6 +113,7 @@ void DailyChallengeCalendarWindow::FadeTo(float alpha, ui::Action onComplete)
 void DailyChallengeCalendarWindow::OnSubscribe()
 {
     m_months->Subscribe();
+    m_toast->Subscribe();
     m_playButton->Subscribe(*m_controller, Manager());
     m_tabBar->Subscribe([this](ui::TabBarButtonType tab) { OnTabBarClick(tab); }, PlayCalendarClick);
     Manager().SetOnEscape(m_settings.OnBackEscape);
@@ -108,9 +123,17 @@ void DailyChallengeCalendarWindow::OnSubscribe()
 void DailyChallengeCalendarWindow::OnUnsubscribe()
 {
     m_months->Unsubscribe();
+    m_toast->Unsubscribe();
     m_playButton->Unsubscribe();
     m_tabBar->Unsubscribe();
-    Manager().SetOnEscape(nullptr);
+    HoldBackKey();
+}
+
+/// While the calendar can't be used, nothing shall close it and leave an empty screen. What lies above it has
+/// the key for itself.
+void DailyChallengeCalendarWindow::HoldBackKey()
+{
+    Manager().SetOnEscape(Manager().GetTop() == this ? ui::Action([] {}) : nullptr);
 }
 
 void DailyChallengeCalendarWindow::OnTabBarClick(ui::TabBarButtonType tab)
@@ -118,7 +141,6 @@ void DailyChallengeCalendarWindow::OnTabBarClick(ui::TabBarButtonType tab)
     if (tab == ui::TabBarButtonType::DailyChallenge) return;
 
     Unsubscribe();
-    Manager().SetOnEscape([] {}); // the game opens its own window when the calendar has faded
     FadeTo(1, [this, tab] { m_settings.OnTabBarClick(tab); });
 }
 
@@ -135,18 +157,34 @@ void DailyChallengeCalendarWindow::OnMonthTurned(Analytics::CalendarMoving by)
 void DailyChallengeCalendarWindow::OnCalendarDataChanged()
 {
     ShowMonths();
+    if (!IsSubscribed()) return;
+
+    Unsubscribe();
+    Celebration().Start(*m_controller, *this, {}, {}, [] {});
+}
+
+void DailyChallengeCalendarWindow::OnOrientationChanged(ui::VellScreenOrientation orientation)
+{
+    AbstractWindowViewController::OnOrientationChanged(orientation);
+    Celebration().CompletedStarFlyAnimation();
+    m_toastView->OnOrientationChanged();
 }
 
 void DailyChallengeCalendarWindow::ApplyLocalization(const std::string& languageCode)
 {
     AbstractWindowViewController::ApplyLocalization(languageCode);
-    if (IsShown()) ShowMonths();
+    if (!IsShown()) return;
+
+    ShowMonths();
+    m_toast->ApplyLocalization();
 }
 
 std::shared_ptr<ui::UiSceneSettingsBase> DailyChallengeCalendarSceneSettings()
 {
     const ui::UiSceneSettingsLazy::DevicePrefabsLazy both{
-        .ViewControllers = {{"daily/calendar", "DailyChallengeCalendarWindow"}}};
+        .ViewControllers = {{"daily/calendar", "DailyChallengeCalendarWindow"},
+            {"daily/cup_window", "DailyChallengeCupWindow"},
+            {"daily/tutorial", "DailyChallengeTutorialWindow"}}};
     return std::make_shared<ui::UiSceneSettingsLazy>(both, both);
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "modules/daily_challenge/calendar/DailyChallengeCalendarPlayButton.h"
+#include "modules/daily_challenge/calendar/DailyChallengeCelebration.h"
+#include "modules/daily_challenge/calendar/DailyChallengeToast.h"
 #include "ui/kit/TabBarController.h"
 #include "ui/windows/AbstractWindowViewController.h"
 #include "ui/windows/UiSceneSettings.h"
@@ -33,6 +35,7 @@ public:
         type("PlayButton", &DailyChallengeCalendarWindow::m_playButton);
         type("TabBar", &DailyChallengeCalendarWindow::m_tabBar);
         type("Fade", &DailyChallengeCalendarWindow::m_fade);
+        type("Toast", &DailyChallengeCalendarWindow::m_toastView);
     }
 
     std::string ScreenId() const override { return "dc_calendar"; }
@@ -51,12 +54,15 @@ protected:
     void OnSubscribe() override;
     void OnUnsubscribe() override;
     void ApplyLocalization(const std::string& languageCode) override;
+    void OnOrientationChanged(ui::VellScreenOrientation orientation) override;
 
 private:
     void ShowMonths();
     void OnCalendarDataChanged();
+    void HoldBackKey();
     void OnTabBarClick(ui::TabBarButtonType tab);
     void OnMonthTurned(DailyChallengeAnalytics::CalendarMoving by);
+    DailyChallengeCelebration& Celebration() const { return *Owner().Find<DailyChallengeCelebration>(); }
     void FadeTo(float alpha, ui::Action onComplete);
 
     engine::ObjectRef<DailyChallengeScrollController> m_months;
@@ -64,7 +70,10 @@ private:
     engine::ObjectRef<ui::TabBarController> m_tabBar;
     engine::ObjectRef<engine::Image> m_fade; ///< over all but the tabs
 
+    engine::ObjectRef<ui::ToastController> m_toastView;
+
     DailyChallengeController* m_controller = nullptr;
+    std::optional<DailyChallengeToast> m_toast;
     DailyChallengeCalendarWindowSettings m_settings;
     std::optional<engine::DateTime> m_wonDay; ///< its star is still to fly
     engine::Tween m_fading;

@@ -19,6 +19,14 @@ void DailyChallengeScrollController::SetData(std::vector<DailyChallengeCalendarM
     ShowSurroundings(0);
 }
 
+void DailyChallengeScrollController::Refresh(std::vector<DailyChallengeCalendarMonthData> months)
+{
+    if (m_months.empty()) return;
+
+    m_months = std::move(months);
+    List().Refresh();
+}
+
 void DailyChallengeScrollController::Release()
 {
     m_jump.Kill();
@@ -41,6 +49,27 @@ void DailyChallengeScrollController::FillItem(engine::Object& row, int index)
     auto& month = *row.Find<DailyChallengeCalendarMonthBehaviour>();
     Owner().FindAbove<DailyChallengeCalendarPlaces>()->PutSheet(month.Sheet());
     month.SetData(m_months[std::size_t(index)], m_firstDayOfWeek, m_wonDay);
+    ShowCup(month, index);
+}
+
+void DailyChallengeScrollController::WillRecycle(engine::Object& row)
+{
+    row.Find<DailyChallengeCalendarMonthBehaviour>()->ShowCup(false, false);
+}
+
+/// Only that of the page that is seen, or comes.
+void DailyChallengeScrollController::ShowCup(DailyChallengeCalendarMonthBehaviour& month, int index)
+{
+    month.ShowCup(index == m_index, index == m_hiddenCup);
+    if (index == m_index)
+        m_toastRequest = month.CupImage().ToastRequest.Subscribe(
+            [this](DailyChallengeCupImage::ToastType type) { ToastRequest.Raise(type); });
+}
+
+void DailyChallengeScrollController::HideCupOf(int index)
+{
+    m_hiddenCup = index;
+    if (auto* month = CurrentMonth()) ShowCup(*month, m_index);
 }
 
 const DailyChallengeCalendarMonthData* DailyChallengeScrollController::Month() const
@@ -88,6 +117,7 @@ void DailyChallengeScrollController::MoveTo(int index, CalendarMoving by)
     constexpr double MovingDuration = 0.2;
     m_index = std::clamp(index, 0, GetCount() - 1);
     JumpBegan.Raise(by);
+    if (auto* month = CurrentMonth()) ShowCup(*month, m_index);
     ShowSurroundings(MovingDuration);
     m_jump = List()
                  .MoveTo(m_index, ui::ListPlace::Start, MovingDuration, engine::Ease::Linear)

@@ -26,6 +26,8 @@ public:
     /// Other months, or other things to show of them. `wonDay` is chosen once.
     void SetData(std::vector<DailyChallengeCalendarMonthData> months, int firstDayOfWeek, int index,
         std::optional<engine::DateTime> wonDay);
+    /// The same months, with something new to show of them.
+    void Refresh(std::vector<DailyChallengeCalendarMonthData> months);
     /// Lets go of all pictures.
     void Release();
 
@@ -35,6 +37,11 @@ public:
     /// Null when the list doesn't show that one.
     DailyChallengeCalendarMonthBehaviour* MonthAt(int index) const;
     DailyChallengeCalendarMonthBehaviour* CurrentMonth() const { return MonthAt(m_index); }
+
+    /// The month's cup is somewhere else; -1 is none.
+    void HideCupOf(int index);
+    /// The cup that is seen can't be had.
+    engine::Event<DailyChallengeScrollController, DailyChallengeCupImage::ToastType> ToastRequest;
 
     // While one page is turned, no other is. The last page is turned to itself.
     void MoveToNextSlide(CalendarMoving by) { MoveTo(m_index + 1, by); }
@@ -51,12 +58,14 @@ public:
     float GetItemSize(int) const override { return Place().Size().X; }
     std::string GetItemReference(int) const override { return "daily/calendar_month"; }
     void FillItem(engine::Object& row, int index) override;
+    void WillRecycle(engine::Object& row) override;
 
     void OnSizeChanged() override;
 
 private:
     ui::RecycledListView& List() const { return *Owner().Find<ui::RecycledListView>(); }
     void OnDragEnded();
+    void ShowCup(DailyChallengeCalendarMonthBehaviour& month, int index);
     void ShowSurroundings(double seconds);
 
     engine::ObjectRef<engine::Button> m_previousButton;
@@ -66,10 +75,12 @@ private:
     std::vector<DailyChallengeCalendarMonthData> m_months;
     int m_firstDayOfWeek = 0;
     int m_index = 0;
+    int m_hiddenCup = -1;
     std::optional<engine::DateTime> m_wonDay;
     float m_dragStart = 0;
     engine::Tween m_jump;
     engine::Subscriptions m_subscriptions;
+    engine::Subscription m_toastRequest;
 };
 
 } // namespace modules::daily_challenge

@@ -3,6 +3,7 @@
 #include "engine/Template.h"
 #include "engine/Type.h"
 #include "localization/TextOf.h"
+#include "modules/daily_challenge/DailyChallengeUtils.h"
 
 namespace modules::daily_challenge
 {
@@ -102,9 +103,7 @@ void DailyChallengeResultView::OnOrientationChanged(ui::VellScreenOrientation or
 
 engine::Rect DailyChallengeResultView::StarInWorld() const
 {
-    const auto corners = m_star->Place().WorldCorners();
-    const auto [left, right] = std::minmax(corners[0].X, corners[2].X); // mirrored in Arabic
-    return engine::Rect::Between({left, corners[0].Y}, {right, corners[2].Y});
+    return WorldRectOf(m_star->Place());
 }
 
 void DailyChallengeResultView::LeaveStar(ui::Action onComplete)

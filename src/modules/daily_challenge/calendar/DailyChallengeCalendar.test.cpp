@@ -1,0 +1,194 @@
+#include "modules/daily_challenge/DailyChallengeContext.h"
+#include "modules/daily_challenge/calendar/DailyChallengeCalendarWindow.h"
+#include "platform/Application.h"
+#include "run/MenuRun.h"
+
+namespace modules::daily_challenge
+{
+
+namespace
+{
+
+/// A player who knows the calendar, on 1 March 2026.
+struct CalendarRun : run::MenuRun
+{
+    explicit CalendarRun(shell::Options options = {}) : MenuRun(std::move(options))
+    {
+        Run(2);
+        Daily().Data.SetTutorialShown(true);
+    }
+
+    static DailyChallengeController& Daily()
+    {
+        return *DailyChallengeContext::GetInstance<DailyChallengeController>();
+    }
+    static engine::DateTime Day(int month, int day) { return *engine::DateTime::From({2026, month, day}); }
+    static void Win(int month, int days)
+    {
+        for (int day = 1; day <= days; ++day)
+            Daily().Data.UpdateProgressForDay(Day(month, day), 1);
+    }
+    void Open()
+    {
+        Tap("DailyChallengeTab");
+        Run(0.6);
+    }
+    /// As after a win, with the star in the middle of the screen.
+    void OpenWithStar()
+    {
+        Daily().OpenCalendar({-88, 0, 176, 180}, ShowCalendarPlacement::win_screen);
+        Run(0.1);
+    }
+    static bool HasCup(int month) { return Daily().Data.GetProgressForMonth(Day(month, 1)).IsAwardReceived; }
+};
+
+} // namespace
+
+TEST_CASE("Calendar: every way of turning pages arrives, also at the last month")
+{
+    CalendarRun game;
+    game.Open();
+    const auto turn = [&](auto move)
+    {
+        move();
+        game.Run(0.5);
+        return game.TextOf("Title");
+    };
+    CHECK(turn([&] { game.Drag({300, 300}, {100, 300}); }) == "March 2026");
+    CHECK(turn([&] { game.Tap("PreviousButton"); }) == "February 2026");
+    CHECK(turn([&] { game.Drag({100, 300}, {300, 300}); }) == "January 2026");
+    CHECK(turn([&] { game.Rotate(); }) == "January 2026");
+    CHECK(turn([&] { game.Rotate(); }) == "January 2026");
+    CHECK(turn(
+              [&]
+              {
+                  game.Tap("NextButton");
+                  game.Run(0.1);
+                  game.Rotate();
+              }) == "February 2026");
+    game.Rotate();
+    CHECK(turn([&] { game.Tap("NextButton"); }) == "March 2026");
+    CHECK_FALSE(game.IsReady("NextButton"));
+    CHECK(game.HasLogged("dc_calendar_month_show"));
+    CHECK(game.TakeErrors().empty());
+}
+
+TEST_CASE("Calendar: midnight brings a day, and the player goes on")
+{
+    CalendarRun game;
+    game.SetClock(*engine::DateTime::From({2026, 3, 31, 23, 59, 58}));
+    game.Run(0.5);
+    game.Open();
+    game.Run(4);
+    CHECK(game.TextOf("Title") == "April 2026");
+    game.Tap("PreviousButton");
+    game.Run(0.5);
+    CHECK(game.TextOf("Title") == "March 2026");
+    game.Press(engine::Key::Back);
+    game.Run(0.5);
+    CHECK(game.TopWindow() == "main_screen");
+    CHECK(game.IsReady("NewGameButton"));
+}
+
+TEST_CASE("Calendar: the star of a won day arrives, whatever happens on its way")
+{
+    struct Case
+    {
+        std::string_view Name;
+        double After;
+        std::function<void(CalendarRun&)> Happens;
+        std::string_view Window;
+    };
+    const auto nothing = [](CalendarRun&) {};
+    const auto turn = [](CalendarRun& game) { game.Rotate(); };
+    const auto goBack = [](CalendarRun& game) { game.Press(engine::Key::Back); };
+    const Case cases[] = {
+        {"nothing", 0.1, nothing, "dc_calendar"},
+        {"turned while the ground opens", 0.2, turn, "dc_calendar"},
+        {"turned in the air", 0.8, turn, "dc_calendar"},
+        {"the back key in the air", 0.8, goBack, "dc_calendar"},
+        {"left for long", 0.8, [](CalendarRun& game) { game.LeaveFor(1000); }, "dc_calendar"},
+        {"closed", 0.8, [](CalendarRun& game) { game.Daily().AppStateSender.OnBackEscape(); }, "main_screen"},
+    };
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        CalendarRun game;
+        game.Win(3, 1);
+        game.OpenWithStar();
+        CHECK(game.Daily().Calendar.GetMonthsData().back().Days[0].IgnoreProgressForAnimation);
+        CHECK(game.IsReady("Star"));
+        game.Run(c.After);
+        c.Happens(game);
+        game.Run(2);
+        CHECK_FALSE(game.Daily().Calendar.GetMonthsData().back().Days[0].IgnoreProgressForAnimation);
+        CHECK(game.TopWindow() == c.Window);
+        if (c.Window == "dc_calendar") game.Tap("MainTab");
+        game.Run(0.5);
+        CHECK(game.IsReady("NewGameButton"));
+        CHECK(game.TakeErrors().empty());
+    }
+}
+
+TEST_CASE("Calendar: two cups come one after the other, and each can be collected after a second")
+{
+    CalendarRun game;
+    game.Win(1, 31);
+    game.Win(2, 28);
+    game.Open();
+    game.Run(1.5);
+    for (const int month : {2, 1})
+    {
+        CAPTURE(month);
+        CHECK(game.HasCup(month));
+        CHECK(game.TopWindow() == "dc_get_award");
+        game.Press(engine::Key::Back);
+        game.Run(0.1);
+        CHECK(game.TopWindow() == "dc_get_award");
+        game.Run(1);
+        game.Tap("CollectButton");
+        game.Run(0.5);
+        CHECK(game.TopWindow() == "dc_calendar");
+        game.Run(2);
+    }
+    CHECK(game.TextOf("Title") == "January 2026");
+    game.Tap("NextButton");
+    game.Run(0.5);
+    CHECK(game.TextOf("Title") == "February 2026");
+    CHECK(game.TakeErrors().empty());
+}
+
+TEST_CASE("Calendar: without a network the player is told once, and the cup comes when it is back")
+{
+    CalendarRun game;
+    platform::Application::Current().SetNetwork(false);
+    game.Open();
+    game.Tap("PreviousButton");
+    game.Run(3);
+    CHECK(game.TextOf("Title") == "No connection");
+    CHECK(game.IsReady("Offline"));
+    game.Run(6);
+    CHECK(game.TextOf("Title") == "February 2026");
+    game.Tap("PreviousButton");
+    game.Run(3);
+    CHECK(game.TextOf("Title") == "January 2026");
+
+    platform::Application::Current().SetNetwork(true);
+    game.Run(5);
+    CHECK(game.IsReady("CupPicture"));
+}
+
+TEST_CASE("Calendar: no cup stays in memory when it has closed")
+{
+    CalendarRun game;
+    game.Open();
+    game.Run(1);
+    REQUIRE(game.IsReady("CupPicture"));
+    auto& picture = *game.Daily().Windows.GetTop()->GetView()->FindChild("CupPicture")->Find<engine::Image>();
+    CHECK(picture.Sprite());
+    game.Tap("MainTab");
+    game.Run(0.5);
+    CHECK_FALSE(picture.Sprite());
+}
+
+} // namespace modules::daily_challenge

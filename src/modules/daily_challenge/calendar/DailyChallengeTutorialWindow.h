@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui/kit/SlidedPopUp.h"
+
+namespace modules::daily_challenge
+{
+
+struct DailyChallengeTutorialSettings : ui::PagesSettings
+{
+    int CurrentPage = 0;
+};
+
+/// Explains the calendar, when a player sees it first.
+class DailyChallengeTutorialWindow final : public ui::SlidedPopUpVc<DailyChallengeTutorialSettings>
+{
+public:
+    std::string ScreenId() const override { return "dc_tutorial"; }
+
+protected:
+    int StartIndex() const override { return Settings()->CurrentPage; }
+    void RequestButtonSound() override {} // the button is heard by itself
+    void SendOnBoardingStep(int, int) override {}
+    void OnSubscribe() override;
+};
+
+} // namespace modules::daily_challenge
