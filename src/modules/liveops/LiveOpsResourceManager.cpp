@@ -23,12 +23,6 @@ double SecondsNow()
     return engine::Host::Current().WorldClock().Seconds();
 }
 
-/// Whether a package can be used as it is, or an older version of it.
-bool IsUsable(const EventToDownload::PackageData& package)
-{
-    return package.IsUpdate;
-}
-
 } // namespace
 
 std::string PackageFallbackData::ToString() const
@@ -70,7 +64,7 @@ void LiveOpsResourceManager::DownloadDependencies(const LiveOpsEventConfig& conf
         if (!inUse.empty()) usable.push_back(package.Id.Type);
     }
     event->StartedAt = SecondsNow();
-    event->IsUpdate = std::ranges::all_of(event->Packages, IsUsable);
+    event->IsUpdate = std::ranges::all_of(event->Packages, &EventToDownload::PackageData::IsUpdate);
 
     for (const LiveOpsResourceType type : usable)
         PackageDownloaded.Raise(*event, type);
