@@ -1,5 +1,6 @@
 #include "core/ApplicationUtils.h"
 #include "modules/liveops/LiveOpsConstants.h"
+#include "modules/liveops/LiveOpsSubControllerNotifier.h"
 #include "persistence/providers/FileDataProviders.h"
 #include "services/AwardIds.h"
 #include "services/LiveOpsRun.h"
@@ -298,6 +299,44 @@ TEST_CASE_FIXTURE(
         All.Server.SetFault("/liveops/", {Fault::Kind::Status, 500});
         Begin();
         CHECK(State() == "none");
+    }
+}
+
+TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: an absent player is reminded once an evening, of what matters most")
+{
+    struct Case
+    {
+        std::string_view Name;
+        int Days;
+        bool IsUniversal;
+        std::vector<const char*> Done;
+        std::string_view Reminders; ///< the evening, from 0, and what matters then
+    };
+    const Case cases[] = {
+        {"a week, not begun yet", 7, false, {}, "0:5 1:3 4:2 2:1 "},
+        {"begun", 7, false, {LiveOpsEventProgress::GeScreen, LiveOpsEventProgress::HasDoneLevels},
+            "6:4 1:3 4:2 2:1 "},
+        {"two for the same evening", 6, false, {}, "0:5 1:3 3:2 "},
+        {"one that comes again and again", 7, true, {}, "0:5 "},
+        {"a single day, seen already", 1, false, {LiveOpsEventProgress::GeScreen}, ""},
+    };
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        LiveOpsEventConfig event = MakeEvent();
+        event.duration = c.Days * 86'400;
+        event.is_universal = c.IsUniversal;
+        All.LiveOps.SetEvents({event});
+        Begin();
+        for (const char* done : c.Done)
+            Event().SetCustomValue(done);
+        std::string reminders;
+        for (const NotificationData& reminder : GetNotifications(&Event()))
+            reminders += fmt::format("{}:{} ",
+                int(reminder.TimeToShow.Date().SecondsSince(Event().StartDate().Date())) / 86'400,
+                reminder.Priority);
+        CHECK(reminders == c.Reminders);
+        Controller->Events.SetEventFinished(event.id);
     }
 }
 
