@@ -132,26 +132,30 @@ void EventPreparationScreenAnimationNewItems::PlayEffects(const Items& items, co
     if (light.IsActive() || isAnyLight) m_view.Effects().PlayLights();
 }
 
+engine::Tween EventPreparationScreenAnimationNewItems::Together(
+    const Items& items, ItemMotion motion, const engine::Tween& light)
+{
+    const engine::Sequence together(m_view);
+    together.Insert(0, light);
+    for (const auto& item : items)
+        together.Insert(0, ((*item).*motion)());
+    return together.RealTime();
+}
+
 engine::Routine EventPreparationScreenAnimationNewItems::HideAndReplace(Level level)
 {
     EventPreparationItemsContainer& container = m_view.Items();
     const Items leaving = container.ShowItems(level.HideItemIds);
     co_await Trail(leaving);
 
-    const engine::Sequence hiding(m_view);
     const engine::Tween darkness = container.GetHideLightingTween(level.HideItemIds);
     PlayEffects(leaving, darkness);
-    hiding.Insert(0, darkness);
-    for (const auto& item : leaving)
-        hiding.Insert(0, item->GetHideTween());
-    co_await hiding.RealTime();
+    co_await Together(leaving, &EventPreparationItem::GetHideTween, darkness);
     container.HideItems(level.HideItemIds);
 
-    const engine::Sequence showing(m_view);
-    for (const auto& item : container.ShowItems(level.ShowItemIds))
-        showing.Insert(0, item->GetReplaceTween());
-    showing.Insert(0, container.GetShowLightingTween(level.ShowItemIds));
-    co_await showing.RealTime();
+    const Items coming = container.ShowItems(level.ShowItemIds);
+    const engine::Tween light = container.GetShowLightingTween(level.ShowItemIds);
+    co_await Together(coming, &EventPreparationItem::GetReplaceTween, light);
 }
 
 engine::Routine EventPreparationScreenAnimationNewItems::ShowNew(Level level)
@@ -162,13 +166,9 @@ engine::Routine EventPreparationScreenAnimationNewItems::ShowNew(Level level)
         item->SetAlpha(0);
     co_await Trail(coming);
 
-    const engine::Sequence showing(m_view);
     const engine::Tween light = container.GetShowLightingTween(level.ShowItemIds);
     PlayEffects(coming, light);
-    showing.Insert(0, light);
-    for (const auto& item : coming)
-        showing.Insert(0, item->GetShowTween());
-    co_await showing.RealTime();
+    co_await Together(coming, &EventPreparationItem::GetShowTween, light);
 }
 
 engine::Routine EventPreparationScreenAnimationNewItems::MoveStrip(Level level)

@@ -24,6 +24,7 @@ public:
 
 private:
     using Items = EventPreparationItemsContainer::Items;
+    using ItemMotion = engine::Tween (EventPreparationItem::*)();
 
     engine::Routine Reveal();
     engine::Routine FlyGift();
@@ -32,6 +33,7 @@ private:
     engine::Routine ShowNew(Level level);
     engine::Tween Trail(const Items& items);
     void PlayEffects(const Items& items, const engine::Tween& light);
+    engine::Tween Together(const Items& items, ItemMotion motion, const engine::Tween& light);
     engine::Routine MoveStrip(Level level);
     void Finish();
 
