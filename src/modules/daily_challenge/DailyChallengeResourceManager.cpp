@@ -114,6 +114,29 @@ void DailyChallengeResourceManager::DownloadContent()
     m_run = core::RoutineRunner::StartCor(Update());
 }
 
+engine::Subscriptions DailyChallengeResourceManager::WaitFor(
+    std::string month, std::function<void()> onThere, std::function<void(PopupReason)> onFailed)
+{
+    engine::Subscriptions waiting;
+    waiting.Listen(OnQpxDownloaded,
+        [month, onThere](const std::string& arrived)
+        {
+            if (arrived == month) onThere();
+        });
+    waiting.Listen(OnDownloadError,
+        [month, onFailed](PopupReason reason, const core::IFallbackData& failure)
+        {
+            const auto* package = dynamic_cast<const PackageFallbackData*>(&failure);
+            if (!package || package->Id == month) onFailed(reason);
+        });
+    waiting.Listen(OnContentUpdated,
+        [this, month, onFailed]
+        {
+            if (!ContentExists(month)) onFailed(DefineErrorPopup());
+        });
+    return waiting;
+}
+
 engine::Routine DailyChallengeResourceManager::AskForServerTime()
 {
     for (std::size_t attempt = 0;; ++attempt)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Routine.h"
+#include "engine/Subscriptions.h"
 #include "modules/daily_challenge/DailyChallengeBackendApi.h"
 #include "modules/daily_challenge/DailyChallengeCacheManager.h"
 #include "modules/daily_challenge/DailyChallengeDataController.h"
@@ -48,6 +49,10 @@ public:
 
     /// Now, unless it is under way and can still bring today's month.
     void DownloadContent();
+    /// Tells who needs a month what becomes of it, until they let go of the answer. They call
+    /// `DownloadContent` when they are ready to hear it.
+    engine::Subscriptions WaitFor(
+        std::string month, std::function<void()> onThere, std::function<void(PopupReason)> onFailed);
 
     /// What the service has, newest years first; today's month is the first one.
     const std::vector<DailyChallengeContent>& Content() const { return m_data.Content; }

@@ -110,30 +110,17 @@ void DailyChallengeBannerController::BannerClick()
 
 void DailyChallengeBannerController::WaitForPackage()
 {
-    DailyChallengeResourceManager& resources = m_controller->Resources;
-    m_waiting.clear();
-    m_waiting.Listen(resources.OnQpxDownloaded,
-        [this](const std::string& month)
+    m_waiting = m_controller->Resources.WaitFor(
+        CurrentMonth(),
+        [this]
         {
-            if (month != CurrentMonth()) return;
             StopWaiting();
             m_controller->AppStateSender.CloseLoadingScreen();
             m_controller->RequestLevelStart(Today(), PlayClickSource::banner);
-        });
-    m_waiting.Listen(resources.OnDownloadError,
-        [this](PopupReason reason, const core::IFallbackData& failure)
-        {
-            const auto* package = dynamic_cast<const PackageFallbackData*>(&failure);
-            if (!package || package->Id == CurrentMonth()) TellError(reason);
-        });
-    m_waiting.Listen(resources.OnContentUpdated,
-        [this]
-        {
-            if (!m_controller->Resources.ContentExists(CurrentMonth()))
-                TellError(m_controller->Resources.DefineErrorPopup());
-        });
+        },
+        [this](PopupReason reason) { TellError(reason); });
     m_controller->AppStateSender.ShowLoadingScreen([this] { StopWaiting(); });
-    resources.DownloadContent();
+    m_controller->Resources.DownloadContent();
 }
 
 void DailyChallengeBannerController::TellError(PopupReason reason)

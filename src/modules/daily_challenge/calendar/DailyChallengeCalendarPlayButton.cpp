@@ -28,29 +28,16 @@ void DailyChallengeCalendarPlayButton::OnPlayButtonClick()
 
 void DailyChallengeCalendarPlayButton::WaitForPackage(const std::string& month)
 {
-    DailyChallengeResourceManager& resources = m_controller->Resources;
-    m_waiting.clear();
-    m_waiting.Listen(resources.OnQpxDownloaded,
-        [this, month](const std::string& arrived)
+    m_waiting = m_controller->Resources.WaitFor(
+        month,
+        [this]
         {
-            if (arrived != month) return;
             HideLoadingAnimation();
             if (!m_subscriptions.empty()) OnPlayButtonClick();
-        });
-    m_waiting.Listen(resources.OnDownloadError,
-        [this, month](PopupReason reason, const core::IFallbackData& failure)
-        {
-            const auto* package = dynamic_cast<const PackageFallbackData*>(&failure);
-            if (!package || package->Id == month) TellError(reason);
-        });
-    m_waiting.Listen(resources.OnContentUpdated,
-        [this, month]
-        {
-            if (!m_controller->Resources.ContentExists(month))
-                TellError(m_controller->Resources.DefineErrorPopup());
-        });
+        },
+        [this](PopupReason reason) { TellError(reason); });
     ShowLoadingAnimation();
-    resources.DownloadContent();
+    m_controller->Resources.DownloadContent();
 }
 
 void DailyChallengeCalendarPlayButton::TellError(PopupReason reason)
