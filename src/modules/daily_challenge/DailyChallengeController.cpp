@@ -28,8 +28,8 @@ DailyChallengeController::DailyChallengeController(const DailyChallengeInitializ
       Data(m_settings, m_dataProvider), Calendar(Data, OnDateChanged, FirstDayOfWeek(CountryOf(data.Utils))),
       Cache(m_dataProvider), Api(m_settings, data.App, data.Groups),
       Resources(Data, Cache, m_dataProvider, Api, data.App, OnDateChanged), Cups(Resources, data.Awards),
-      PlayButtonContent(data.PlayButtonContent), m_awards(data.Awards, Data, Resources),
-      m_sounds(sound::LoadGameSounds("settings/daily_sounds.json")),
+      PlayButtonContent(data.PlayButtonContent), LevelPreviews(data.LevelPreviews),
+      m_awards(data.Awards, Data, Resources), m_sounds(sound::LoadGameSounds("settings/daily_sounds.json")),
       m_dateCheck(core::RoutineRunner::StartCor(CheckDate()))
 {
     const auto update = [this](engine::DateTime day, float progress)

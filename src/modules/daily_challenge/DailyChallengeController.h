@@ -59,6 +59,7 @@ public:
     DailyChallengeResourceManager Resources;
     DailyChallengeCupsProvider Cups;
     DailyChallengePlayButtonContentSettings PlayButtonContent;
+    IDailyChallengeLevelPreviewProvider* LevelPreviews; ///< null for a game with stars
 
 private:
     DailyChallengeAwardsManager m_awards;

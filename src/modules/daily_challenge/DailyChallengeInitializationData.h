@@ -2,6 +2,7 @@
 
 #include "modules/awards/AwardsManager.h"
 #include "modules/daily_challenge/IDailyChallengeAppStateSender.h"
+#include "modules/daily_challenge/IDailyChallengeLevelPreviewProvider.h"
 #include "native_bridge/IVellAbController.h"
 #include "native_bridge/IVellAppController.h"
 #include "native_bridge/IVellUtils.h"
@@ -13,7 +14,7 @@ namespace modules::daily_challenge
 struct DailyChallengePlayButtonContentSettings
 {
     std::string BannerTemplate;
-    std::string PlayButtonTemplate; ///< after a lost level
+    std::string PlayButtonTemplate; ///< in the calendar, and after a lost level
 };
 
 /// What the game hands over. All of it outlives the module.
@@ -27,6 +28,8 @@ struct DailyChallengeInitializationData
     const native_bridge::IVellUtils& Utils;
     awards::AwardsManager& Awards;
     DailyChallengePlayButtonContentSettings PlayButtonContent = {};
+    /// With one, won days show their levels in place of stars.
+    IDailyChallengeLevelPreviewProvider* LevelPreviews = nullptr;
 };
 
 } // namespace modules::daily_challenge

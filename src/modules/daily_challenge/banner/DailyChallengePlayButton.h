@@ -15,7 +15,7 @@ public:
     enum class Placement
     {
         Banner,
-        LoseScreen,
+        Calendar, ///< also after a lost level
     };
     static void Describe(auto& type)
     {

@@ -1,3 +1,4 @@
+#include "engine/draw/SpriteLibrary.h"
 #include "modules/daily_challenge/DailyChallengeContext.h"
 #include "modules/daily_challenge/calendar/DailyChallengeCalendarWindow.h"
 #include "platform/Application.h"
@@ -176,6 +177,50 @@ TEST_CASE("Calendar: without a network the player is told once, and the cup come
     platform::Application::Current().SetNetwork(true);
     game.Run(5);
     CHECK(game.IsReady("CupPicture"));
+}
+
+TEST_CASE(
+    "Calendar: a long absence leaves it where it is, above the table after a win, and its game is its own")
+{
+    CalendarRun game;
+    game.Open();
+    game.Tap("PlayButton");
+    game.Run(2);
+    REQUIRE(game.TopWindow() == "game_screen");
+    game.OpenWithStar();
+    game.Run(2);
+    game.LeaveFor(1000);
+    game.Run(1);
+    CHECK(ui::SceneHelper::Current().CurrentScene() == ui::ProjectScenes::Game);
+    CHECK(game.TopWindow() == "dc_calendar");
+
+    game.Tap("MainTab");
+    game.Run(1);
+    CHECK(game.TopWindow() == "main_screen");
+    CHECK(ui::SceneHelper::Current().PrevSceneWindow().empty());
+}
+
+TEST_CASE("Calendar: a game may show its levels in place of stars")
+{
+    struct Previews final : IDailyChallengeLevelPreviewProvider
+    {
+        void GetCalendarDayLevelPreview(engine::DateTime, Answer answer) override
+        {
+            answer(engine::FindSprite("crown"));
+        }
+        void GetWinScreenLevelPreview(engine::DateTime, Answer answer) override
+        {
+            answer(engine::FindSprite("crown"));
+        }
+    };
+    Previews previews;
+    CalendarRun game;
+    game.Daily().LevelPreviews = &previews;
+    game.Win(3, 1);
+    game.OpenWithStar();
+    CHECK_FALSE(game.IsReady("DayPicture"));
+    game.Run(2);
+    CHECK(game.IsReady("DayPicture"));
 }
 
 TEST_CASE("Calendar: no cup stays in memory when it has closed")

@@ -5,6 +5,8 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/draw/SpriteLibrary.h"
 #include "localization/LocalizationController.h"
+#include "modules/daily_challenge/DailyChallengeContext.h"
+#include "modules/daily_challenge/DailyChallengeController.h"
 
 #include <fmt/format.h>
 
@@ -47,6 +49,8 @@ void DailyChallengeCalendarDayStarBehaviour::UpdateState()
         figure->Owner().SetActive(!showsStar);
     if (!showsStar && IsDay()) ShowNumber(m_data.Date.Calendar().Day);
 
+    ShowPicture(showsStar && IsDay());
+
     const bool isBegun = m_data.Progress > 0 && !isWon && !m_isLocked;
     if (isBegun)
     {
@@ -80,6 +84,25 @@ void DailyChallengeCalendarDayStarBehaviour::ShowNumber(int number)
         image.Place().SetAnchoredPosition({(place + 0.5f) * image.Place().Size().X, 0});
         ++place;
     }
+}
+
+void DailyChallengeCalendarDayStarBehaviour::ShowPicture(bool isWanted)
+{
+    auto* previews = DailyChallengeContext::GetInstance<DailyChallengeController>()->LevelPreviews;
+    const engine::DateTime day = isWanted && previews ? m_data.Date : engine::DateTime();
+    if (std::exchange(m_pictureDay, day) == day) return;
+
+    if (m_picture) m_picture->Owner().Destroy();
+    if (day == engine::DateTime()) return;
+
+    previews->GetCalendarDayLevelPreview(day,
+        [self = engine::ObjectRef(*this), day](const engine::Sprite& picture)
+        {
+            if (!self || self->m_pictureDay != day) return;
+            self->m_picture = engine::MakeFromTemplate("daily/calendar_day_picture", *self->m_content)
+                                  .Find<engine::Image>();
+            self->m_picture->SetSprite(picture);
+        });
 }
 
 void DailyChallengeCalendarDayStarBehaviour::ShowWinAnimation(double seconds)

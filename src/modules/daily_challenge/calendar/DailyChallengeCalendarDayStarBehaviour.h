@@ -47,6 +47,7 @@ protected:
 private:
     void UpdateState();
     void ShowNumber(int number);
+    void ShowPicture(bool isWanted);
 
     engine::ObjectRef<engine::Object> m_content;
     engine::ObjectRef<engine::Image> m_done;
@@ -54,6 +55,8 @@ private:
     std::vector<engine::ObjectRef<engine::Image>> m_figures;
     engine::Colour m_selectedColour, m_lockedColour, m_unlockedColour;
     engine::ObjectRef<DailyChallengeCalendarDayProgressBar> m_ring; ///< made when it is needed first
+    engine::ObjectRef<engine::Image> m_picture;                     ///< of the level, where the game has one
+    engine::DateTime m_pictureDay;
     DailyChallengeCalendarDayData m_data;
     bool m_isLocked = false;
     bool m_isSelected = false;

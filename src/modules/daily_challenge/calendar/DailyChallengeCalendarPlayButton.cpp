@@ -1,6 +1,7 @@
 #include "modules/daily_challenge/calendar/DailyChallengeCalendarPlayButton.h"
 
 #include "modules/daily_challenge/DailyChallengeUtils.h"
+#include "modules/daily_challenge/banner/DailyChallengePlayButton.h"
 
 namespace modules::daily_challenge
 {
@@ -10,6 +11,7 @@ void DailyChallengeCalendarPlayButton::Subscribe(
 {
     m_controller = &controller;
     m_windows = &windows;
+    Owner().FindBelow<DailyChallengePlayButton>()->Show();
     m_subscriptions.Listen(Owner().Find<engine::Button>()->Clicked, [this] { OnPlayButtonClick(); });
     m_subscriptions.Listen(m_months->JumpBegan, [this](auto) { HideLoadingAnimation(); });
 }
@@ -17,7 +19,7 @@ void DailyChallengeCalendarPlayButton::Subscribe(
 void DailyChallengeCalendarPlayButton::OnPlayButtonClick()
 {
     const auto* month = m_months->CurrentMonth();
-    if (!month || m_months->IsJumpActive()) return;
+    if (!month || m_months->IsJumpActive() || !m_waiting.empty()) return;
 
     const std::string& key = month->Data().DateKey;
     if (m_controller->Cache.IsPackExist(key))
@@ -53,7 +55,6 @@ void DailyChallengeCalendarPlayButton::ShowLoadingAnimation()
 {
     constexpr double FadeDuration = 0.3, PopoverDelay = 1;
     constexpr float PopoverOffset = 16;
-    Owner().Find<engine::Button>()->SetIsInteractable(false);
     m_motion.Complete();
     m_ring->Owner().SetActive(true);
     m_popover->Owner().SetActive(true);
@@ -74,7 +75,6 @@ void DailyChallengeCalendarPlayButton::HideLoadingAnimation(bool isAnimated)
     m_waiting.End();
     m_waiting.clear();
     constexpr double FadeDuration = 0.3;
-    Owner().Find<engine::Button>()->SetIsInteractable(true);
     m_motion.Complete();
     const engine::Sequence motion(*this);
     motion.Join(engine::Tween::Fade(m_ring, 0, FadeDuration));

@@ -181,11 +181,14 @@ void DailyChallengeCalendarWindow::ApplyLocalization(const std::string& language
 
 std::shared_ptr<ui::UiSceneSettingsBase> DailyChallengeCalendarSceneSettings()
 {
-    const ui::UiSceneSettingsLazy::DevicePrefabsLazy both{
-        .ViewControllers = {{"daily/calendar", "DailyChallengeCalendarWindow"},
-            {"daily/cup_window", "DailyChallengeCupWindow"},
-            {"daily/tutorial", "DailyChallengeTutorialWindow"}}};
-    return std::make_shared<ui::UiSceneSettingsLazy>(both, both);
+    const auto forDevice = [](const std::string& ending)
+    {
+        return ui::UiSceneSettingsLazy::DevicePrefabsLazy{
+            .ViewControllers = {{"daily/calendar" + ending, "DailyChallengeCalendarWindow"},
+                {"daily/cup_window" + ending, "DailyChallengeCupWindow"},
+                {"daily/tutorial", "DailyChallengeTutorialWindow"}}};
+    };
+    return std::make_shared<ui::UiSceneSettingsLazy>(forDevice(""), forDevice("_tablet"));
 }
 
 } // namespace modules::daily_challenge

@@ -49,6 +49,12 @@ engine::Routine DailyChallengeCelebration::StarFlyAnimationRoutine(engine::DateT
     constexpr double GroundDuration = 0.4, FlightDuration = 0.8, SoundDelay = 0.6;
     m_isStarFlying = true;
     sound::PlaybackController::PlaySound("StarFlyAnimation", SoundDelay);
+    if (m_controller->LevelPreviews)
+        m_controller->LevelPreviews->GetWinScreenLevelPreview(day,
+            [star = m_star](const engine::Sprite& picture)
+            {
+                if (star) star->SetSprite(picture);
+            });
     m_star->Owner().SetActive(true);
     m_star->Place().SetSize(star.Size());
     m_star->Place().SetPosition(star.Centre());
