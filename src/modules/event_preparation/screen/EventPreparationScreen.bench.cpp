@@ -18,7 +18,7 @@ void FramesOfAReveal(benchmark::State& state)
         frames.Measure();
     if (!run.Game.IsReady("lantern_guests")) state.SkipWithError("The guests haven't come");
 }
-BENCHMARK(FramesOfAReveal)->UseManualTime()->Iterations(64 * 17)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FramesOfAReveal)->UseManualTime()->Iterations(64 * 16)->Unit(benchmark::kMicrosecond);
 
 } // namespace
 

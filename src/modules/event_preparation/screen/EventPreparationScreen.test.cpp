@@ -76,7 +76,8 @@ TEST_CASE("EventPreparationScreen: each reward appears once, also when the playe
 {
     HolidayScreenRun run;
     run.Win(5);
-    REQUIRE(run.Open(3));
+    REQUIRE(run.Open(2));
+    CHECK(run.Game.IsReady("FlyingGift"));
     CHECK_FALSE(run.Game.IsReady("ActionButton"));
     CHECK_FALSE(run.Game.IsReady("lantern_table"));
     run.Game.Press(engine::Key::Back);
@@ -86,6 +87,7 @@ TEST_CASE("EventPreparationScreen: each reward appears once, also when the playe
     CHECK(run.Game.IsReady("ActionButton"));
     CHECK(run.Game.IsReady("lantern_table"));
     CHECK_FALSE(run.Game.IsReady("lantern_crates"));
+    CHECK_FALSE(run.Game.IsReady("FlyingGift"));
     CHECK(run.Game.TextOf("Number") == "0/4");
 }
 

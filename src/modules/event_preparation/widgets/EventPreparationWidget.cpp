@@ -32,7 +32,7 @@ void EventPreparationWidget::OnShown()
 
     ShowCompleted(
         event.Has(IsWidgetCompleted) && m_data.IsLastGift && (m_data.IsGiftWon || m_data.AreAllWon()));
-    m_progress->Configure(m_data.Won, m_data.Levels, ProgressText(m_data.Won, m_data.Levels));
+    m_progress->Configure(m_data.Won, m_data.Levels, GetProgressText(m_data.Won, m_data.Levels));
 }
 
 void EventPreparationWidget::ShowCompleted(bool isCompleted)
@@ -43,7 +43,7 @@ void EventPreparationWidget::ShowCompleted(bool isCompleted)
     m_checkbox->Owner().SetActive(isCompleted);
 }
 
-std::string EventPreparationWidget::ProgressText(int won, int levels) const
+std::string EventPreparationWidget::GetProgressText(int won, int levels) const
 {
     return localization::FillText(
         TextOf("um_holiday_widget_description"), {std::to_string(won), std::to_string(levels)});
@@ -57,8 +57,8 @@ void EventPreparationWidget::LaunchAnimation(const ui::Action& onComplete)
     constexpr double FillDuration = 0.5; // seconds
     const int won = std::min(m_data.Won + 1, m_data.Levels);
     engine::Sequence motion(*this);
-    motion.Append(
-        m_progress->GetSetProgressTween(won, m_data.Levels, FillDuration, ProgressText(won, m_data.Levels)));
+    motion.Append(m_progress->GetSetProgressSequence(
+        won, m_data.Levels, FillDuration, GetProgressText(won, m_data.Levels)));
     if (m_data.IsGiftWon)
     {
         AddFlight(motion);
@@ -117,7 +117,7 @@ void EventPreparationWidget::AddNextGift(engine::Sequence& motion)
 {
     constexpr double Start = 1, Duration = 0.3;
     const int levels = m_data.LevelsAfterGift;
-    motion.Insert(Start, m_progress->GetSetProgressTween(0, levels, Duration, ProgressText(0, levels)));
+    motion.Insert(Start, m_progress->GetSetProgressSequence(0, levels, Duration, GetProgressText(0, levels)));
     motion.Insert(Start, Tween::Scale(m_giftBox, 1, Duration, Ease::OutBack));
     motion.Insert(Start, Tween::Fade(m_giftBox, 1, Duration, Ease::OutBack));
 }

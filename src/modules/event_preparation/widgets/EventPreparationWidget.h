@@ -33,7 +33,7 @@ private:
     void OnShown() override;
     void ReportClick() const override;
 
-    std::string ProgressText(int won, int levels) const;
+    std::string GetProgressText(int won, int levels) const;
     /// Every gift is won, and the player has seen it.
     void ShowCompleted(bool isCompleted);
     void AddFlight(engine::Sequence& motion);

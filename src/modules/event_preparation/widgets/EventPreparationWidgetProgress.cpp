@@ -17,7 +17,7 @@ void EventPreparationWidgetProgress::Configure(int points, int target, const std
     m_text->SetText(text);
 }
 
-engine::Tween EventPreparationWidgetProgress::GetSetProgressTween(
+engine::Tween EventPreparationWidgetProgress::GetSetProgressSequence(
     int points, int target, double seconds, std::string text)
 {
     return engine::Tween::Size(m_filled, SizeAt(points, target), seconds, engine::Ease::InOutSine)

@@ -22,7 +22,7 @@ public:
     engine::CanvasGroup& Group() const { return *m_group; }
     void Configure(int points, int target, const std::string& text);
     /// The text changes at the end.
-    engine::Tween GetSetProgressTween(int points, int target, double seconds, std::string text);
+    engine::Tween GetSetProgressSequence(int points, int target, double seconds, std::string text);
 
 private:
     engine::Vector2 SizeAt(int points, int target) const;

@@ -18,7 +18,7 @@ bool CanShowWidget(const PreparationEvent& event)
     return event.State() == PreparationEventState::Active || event.Has(IsWin);
 }
 
-bool IsSuitable(const WidgetGameModes& modes, LevelsMode levels, int gameMode)
+bool IsSuitableGameMode(const WidgetGameModes& modes, LevelsMode levels, int gameMode)
 {
     const auto suitable = modes.find(levels);
     return suitable != modes.end() && std::ranges::find(suitable->second, gameMode) != suitable->second.end();
@@ -36,8 +36,8 @@ std::vector<events_core::WinScreenWidgetPair> PreparationEventFeatureWinScreenWi
         if (!CanShowWidget(*event)) continue;
 
         const LevelsMode levels = event->Packages.Balance().LevelsMode;
-        const bool hasProgress = IsSuitable(settings.ProgressWidgetModes, levels, gameMode);
-        const bool hasPromo = IsSuitable(settings.PromoWidgetModes, levels, gameMode);
+        const bool hasProgress = IsSuitableGameMode(settings.ProgressWidgetModes, levels, gameMode);
+        const bool hasPromo = IsSuitableGameMode(settings.PromoWidgetModes, levels, gameMode);
         if (!hasProgress && !hasPromo) continue;
 
         const auto data = event->Packages.GetResourcesData();
