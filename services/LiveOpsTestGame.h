@@ -27,6 +27,7 @@ struct LiveOpsTestGame final : ILiveOpsAppStateSender,
     int GetContentSegment() const override { return 0; }
     persistence::Outcome ValidateLevelPack(int) const override { return {}; }
     std::string GetBannerType() const override { return "standard"; }
+    ui::IWindowsManager* GetWindowsManager() override { return nullptr; }
     void OpenStartScreen() override {}
     void CloseStartScreen() override {}
     void OpenLoadingScreen() override {}

@@ -14,34 +14,28 @@ namespace bindings
 
 using modules::liveops::LiveOpsAlertPopupType;
 
-namespace
-{
-
-/// Of the running scene; null between two.
-ui::WindowsManager* WindowsOfScene()
+ui::IWindowsManager* LiveOpsUiAdapter::GetWindowsManager()
 {
     return core::ProjectContext::GetInstance<ui::WindowsManager>();
 }
-
-} // namespace
 
 void LiveOpsUiAdapter::OpenStartScreen()
 {
     if (ui::SceneHelper::Current().CurrentScene() != ui::ProjectScenes::Menu)
         ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);
-    else if (auto* windows = WindowsOfScene();
+    else if (auto* windows = GetWindowsManager();
              windows && !windows->IsOpened<shell::MainMenuWindowController>())
         windows->Open<shell::MainMenuWindowController>();
 }
 
 void LiveOpsUiAdapter::CloseStartScreen()
 {
-    if (auto* windows = WindowsOfScene()) windows->CloseAll();
+    if (auto* windows = GetWindowsManager()) windows->CloseAll();
 }
 
 void LiveOpsUiAdapter::OpenLoadingScreen()
 {
-    auto* windows = WindowsOfScene();
+    auto* windows = GetWindowsManager();
     if (!windows) return;
     m_isWaiting = true;
     windows->OpenWith<ui::LoadingScreen>(ui::Action([this] { m_isWaiting = false; }));
@@ -54,13 +48,13 @@ void LiveOpsUiAdapter::ReadyToShowEvent()
     using namespace modules::liveops;
     if (LiveOpsController::Instance()->Screens.OpenLiveOpsEventScreen(LiveOpsScreenPlacement::Banner))
         CloseStartScreen();
-    else if (auto* windows = WindowsOfScene())
+    else if (auto* windows = GetWindowsManager())
         windows->Close<ui::LoadingScreen>();
 }
 
 void LiveOpsUiAdapter::OpenAlertPopup(LiveOpsAlertPopupType type)
 {
-    auto* windows = WindowsOfScene();
+    auto* windows = GetWindowsManager();
     if (!windows) return;
 
     constexpr const char* Alerts[] = {"no_internet_popup", "storage_full_popup", "smth_wrong_popup"};

@@ -12,6 +12,7 @@ class LiveOpsUiAdapter final : public modules::liveops::ILiveOpsUiAdapter
 public:
     explicit LiveOpsUiAdapter(native_bridge::VellZendesk& zendesk) : m_zendesk(zendesk) {}
 
+    ui::IWindowsManager* GetWindowsManager() override;
     void OpenStartScreen() override;
     void CloseStartScreen() override;
     void OpenLoadingScreen() override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "bindings/LiveOpsAppStateSender.h"
+#include "bindings/LiveOpsBanner.h"
 #include "bindings/LiveOpsUiAdapter.h"
 #include "bindings/ModuleNotifications.h"
 #include "core/di/ContextBase.h"
@@ -36,7 +37,7 @@ private:
 };
 
 /// Live ops within the game.
-class LiveOpsWrapper
+class LiveOpsWrapper final : public shell::IMenuLiveOps
 {
 public:
     LiveOpsWrapper(core::ILocalizationListener& localization, native_bridge::VellZendesk& zendesk,
@@ -48,12 +49,28 @@ public:
 
     modules::liveops::LiveOpsController& Controller() { return m_controller; }
 
+    void InitializeBanners(shell::IBannerSlots& slots) override { m_banner.SetSlots(slots); }
+    void ShowBanners() override { m_banner.SetShown(true); }
+    void HideBanners() override { m_banner.SetShown(false); }
+    void SubscribeBanners() override { m_banner.SetSubscribed(true); }
+    void UnsubscribeBanners() override { m_banner.SetSubscribed(false); }
+
+    bool TryShowPopUp() override { return m_banner.Popups().ShowPopup(); }
+    void Subscribe() override
+    {
+        m_popupRequested = m_banner.RequestToShowPopup.Subscribe([this] { TryShowPopUp(); });
+    }
+    void Unsubscribe() override { m_popupRequested.End(); }
+    bool TryOpenByDeeplink(const std::string& link) override;
+
 private:
     ui::IWindowsManager& m_windows;
     LiveOpsAppStateSender m_app;
     LiveOpsUiAdapter m_ui;
     LiveOpsAwards m_awards;
     modules::liveops::LiveOpsController m_controller;
+    LiveOpsBanner m_banner;
+    engine::Subscription m_popupRequested;
     ModuleNotifications m_notifications;
 };
 

@@ -1,6 +1,7 @@
 #include "Checks.h"
 
 #include "HolidayCheck.h"
+#include "MapCheck.h"
 #include "PackTexts.h"
 #include "PostcardsCheck.h"
 #include "TournamentCheck.h"
@@ -24,6 +25,7 @@ struct PackageCheck
 constexpr std::initializer_list<PackageCheck> PackageChecks = {
     {"lantern_night_", CheckHoliday},
     {"kite_day_", CheckHoliday},
+    {"map_", CheckMap},
     {"postcards_", CheckPostcards},
     {"tournament", CheckTournament},
     {"rate_us_loc", PackTexts},

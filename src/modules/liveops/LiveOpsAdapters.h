@@ -5,6 +5,7 @@
 #include "engine/draw/Sprite.h"
 #include "modules/liveops/LiveOpsEventProgress.h"
 #include "persistence/Outcome.h"
+#include "ui/windows/IWindowsManager.h"
 
 namespace modules::liveops
 {
@@ -64,6 +65,8 @@ class ILiveOpsUiAdapter
 public:
     virtual ~ILiveOpsUiAdapter() = default;
 
+    /// Of the running scene; null between two.
+    virtual ui::IWindowsManager* GetWindowsManager() = 0;
     virtual void OpenStartScreen() = 0;
     virtual void CloseStartScreen() = 0;
     /// Until `ReadyToShowEvent`, or until the player goes back.

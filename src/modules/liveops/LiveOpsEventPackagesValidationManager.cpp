@@ -39,6 +39,13 @@ std::optional<engine::Sprite> LiveOpsEventResources::GetCustomAward(int quality)
                                                    : ResourcePack->Load<engine::Sprite>(found->Sprite);
 }
 
+engine::Sprite LiveOpsEventResources::Picture(const std::string& name) const
+{
+    const auto picture = ResourcePack ? ResourcePack->Load<engine::Sprite>(name) : std::nullopt;
+    if (!picture) engine::LogWarning(fmt::format("[liveops] There is no picture {}", name));
+    return picture.value_or(engine::Sprite());
+}
+
 LiveOpsEventPackagesValidationManager::LiveOpsEventPackagesValidationManager(
     const LiveOpsEventConfig& config, const CacheManager& cache, std::string bannerType, Listener listener)
     : m_config(config), m_cache(cache), m_bannerType(std::move(bannerType)), m_listener(std::move(listener)),
@@ -129,12 +136,19 @@ bool LiveOpsEventPackagesValidationManager::TakeResources(const BundlePtr& bundl
 {
     auto data = core::LoadBundleRecord<LiveOpsBundleData>(*bundle, "LiveOpsBundleData");
     if (!data || !AreTemplates(data->WindowsPhone) || !AreTemplates(data->WindowsTablet)) return false;
+    if (m_config.seasonal_type == LiveOpsEventType::map)
+    {
+        m_resources.Map = MapVisualSettings::Load(*bundle);
+        if (!m_resources.Map || !AreTemplates(m_resources.Map->Prefabs())) return false;
+    }
 
     m_resources.BundleData = std::move(*data);
     for (auto [name, colour] : {std::pair("EventTopColor", &LiveOpsBundleData::EventTopColor),
              std::pair("EventBottomColor", &LiveOpsBundleData::EventBottomColor)})
         m_resources.BundleData.*colour = bundle->Load<engine::Colour>(name).value_or(engine::Colour());
     m_resources.Themes = common::PackageThemes::Load(*bundle, "Themes");
+    m_resources.Popups =
+        core::LoadBundleRecord<LiveOpsPopups>(*bundle, "LiveOpsPopups").value_or(LiveOpsPopups());
     m_resources.ResourcePack = bundle;
     return true;
 }
@@ -142,8 +156,11 @@ bool LiveOpsEventPackagesValidationManager::TakeResources(const BundlePtr& bundl
 void LiveOpsEventPackagesValidationManager::Settle(Type type, const std::string& fault)
 {
     if (!fault.empty())
+    {
+        m_states[std::size_t(type)] = State::Broken;
         return LiveOpsAnalytics::LiveopsValidationError(
             {m_config.analytics_id, m_config.id}, LiveOpsAnalytics::FailReason::content, fault);
+    }
 
     m_states[std::size_t(type)] = State::Valid;
     m_listener.OnValidated(type);
@@ -157,6 +174,11 @@ bool LiveOpsEventPackagesValidationManager::IsPackagesDownloadedAll() const
 bool LiveOpsEventPackagesValidationManager::IsPackagesValidAll() const
 {
     return std::ranges::all_of(AllTypes, [this](Type type) { return IsPackageValid(type); });
+}
+
+bool LiveOpsEventPackagesValidationManager::HasBrokenPackage() const
+{
+    return std::ranges::count(m_states, State::Broken) > 0;
 }
 
 bool LiveOpsEventPackagesValidationManager::CanShowBanner() const

@@ -6,6 +6,7 @@
 #include "modules/liveops/CacheManager.h"
 #include "modules/liveops/LiveOpsAnalytics.h"
 #include "modules/liveops/LiveOpsPackageRecords.h"
+#include "modules/liveops/MapVisualSettings.h"
 
 namespace modules::liveops
 {
@@ -22,6 +23,10 @@ struct LiveOpsEventResources
     LiveOpsBundleData BundleData;
     std::shared_ptr<core::ContentBundle> ResourcePack;
     std::optional<common::PackageThemes> Themes;
+    LiveOpsPopups Popups;
+    std::optional<MapVisualSettings> Map; ///< of an event on a map
+    /// Out of the resource pack; empty when it isn't there.
+    engine::Sprite Picture(const std::string& name) const;
 
     localization::LocalizationFiles Texts;
 
@@ -55,6 +60,8 @@ public:
     bool IsPackageValid(LiveOpsResourceType type) const { return StateOf(type) == State::Valid; }
     bool IsPackagesDownloadedAll() const;
     bool IsPackagesValidAll() const;
+    /// One has come, and is no good.
+    bool HasBrokenPackage() const;
     bool CanShowBanner() const;
     /// What has no part in the event yet: a newer version may take its place.
     std::vector<PackId> GetAllowedToUpdatePacks() const;
@@ -66,6 +73,7 @@ private:
     {
         Missing,
         Downloaded,
+        Broken,
         Valid,
     };
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Math.h"
-#include "persistence/records/Fields.h"
+#include "modules/liveops/LiveOpsEventProgress.h"
 
 namespace modules::liveops
 {
@@ -44,6 +44,37 @@ struct LiveOpsBundleData
 
     using Fields = std::tuple<Member<&LiveOpsBundleData::WindowsPhone>,
         Member<&LiveOpsBundleData::WindowsTablet>, Member<&LiveOpsBundleData::QualityAwards>>;
+};
+
+/// A page of a pop-up.
+struct LiveOpsPopupPage
+{
+    std::string Picture; ///< in the same package
+    std::string Text;    ///< its key
+
+    using Fields = std::tuple<Member<&LiveOpsPopupPage::Picture>, Member<&LiveOpsPopupPage::Text>>;
+};
+
+/// For each reward of this kind. A medal brings its own picture.
+struct LiveOpsRewardPage
+{
+    LiveOpsRewardType RewardType = LiveOpsRewardType::Medal;
+    std::string Picture;
+    std::string Text;
+
+    using Fields = std::tuple<Member<&LiveOpsRewardPage::RewardType>, Member<&LiveOpsRewardPage::Picture>,
+        Member<&LiveOpsRewardPage::Text>>;
+};
+
+/// "LiveOpsPopups" among an event's resources. What isn't there isn't shown.
+struct LiveOpsPopups
+{
+    std::vector<LiveOpsPopupPage> Tutorial;
+    std::vector<LiveOpsRewardPage> Rewards;
+    std::string EventIcon; ///< a picture that stands for the event when it is over
+
+    using Fields = std::tuple<Member<&LiveOpsPopups::Tutorial>, Member<&LiveOpsPopups::Rewards>,
+        Member<&LiveOpsPopups::EventIcon>>;
 };
 
 } // namespace modules::liveops

@@ -40,9 +40,33 @@ void LiveOpsEventScreenBase::Open(const EventScreenSettings& settings)
 
 void LiveOpsEventScreenBase::ShowLogic(const ui::Action& onComplete)
 {
-    AbstractWindowViewController::ShowLogic(onComplete);
-    CheckEventLost(LostCheck::WhenShown);
-    if (!IsLost()) ShowTimer();
+    AbstractWindowViewController::ShowLogic({});
+    m_areRewardsClaimed = false;
+    if (CheckEventLost(LostCheck::WhenShown))
+    {
+        m_appPopupChanged = Controller().Game().Ui.AppPopupStateChanged().Subscribe(
+            [this](bool isOpen) { OnAppPopupStateChanged(isOpen); });
+        ShowTimer();
+        ShowContent();
+    }
+    if (onComplete) onComplete();
+}
+
+void LiveOpsEventScreenBase::HideLogic(const ui::Action& onComplete)
+{
+    m_appPopupChanged.End();
+    AbstractWindowViewController::HideLogic(onComplete);
+}
+
+void LiveOpsEventScreenBase::OnAppPopupStateChanged(bool isOpen)
+{
+    if (isOpen)
+    {
+        m_wasSubscribed = IsSubscribed();
+        Unsubscribe();
+    }
+    else if (m_wasSubscribed)
+        Subscribe();
 }
 
 void LiveOpsEventScreenBase::ShowTimer()
@@ -64,12 +88,13 @@ void LiveOpsEventScreenBase::OnFinishTimer()
 
 void LiveOpsEventScreenBase::OnSubscribe()
 {
-    m_subscriptions.Listen(m_infoButton->Clicked, [this] { OnInfoButtonPressed(); });
+    m_subscriptions.Listen(m_infoButton->Clicked, [this] { OpenTutorial(TutorialReason::Asked); });
     m_subscriptions.Listen(m_backButton->Clicked, [this] { OnBackButton(); });
     Manager().SetOnEscape([this] { OnBackButton(); });
     m_subscriptions.Listen(Controller().Events.EventStateChanged,
         [this](const LiveOpsEvent&) { CheckEventLost(LostCheck::WhileShown); });
-    CheckEventLost(LostCheck::WhileShown);
+    const bool goesOn = CheckEventLost(LostCheck::WhileShown);
+    if (std::exchange(m_areRewardsClaimed, false) && goesOn) OnRewardsClaimed();
 }
 
 void LiveOpsEventScreenBase::OnUnsubscribe()
@@ -84,19 +109,63 @@ void LiveOpsEventScreenBase::OnDestroyed()
     m_event.reset();
 }
 
-void LiveOpsEventScreenBase::CheckEventLost(LostCheck check)
+bool LiveOpsEventScreenBase::CheckEventLost(LostCheck check)
 {
+    if (m_isLost) return false;
     const engine::DateTime now = core::VTime::Now();
-    if (m_isLost || Event().State() == LiveOpsEventState::Won || Event().FinishDate() > now) return;
+    if (Event().State() == LiveOpsEventState::Won || Event().FinishDate() > now) return true;
 
     Event().SetCustomValue(LiveOpsEventProgress::LastLevel);
     const bool hasSeenAll = check == LostCheck::WhenShown && ComesFromEvent(m_settings.OpenPlacement) &&
                             !Event().Progress().NotVisitedRewards;
     m_isLost = hasSeenAll || Event().UiFinishTime() < now;
-    if (!m_isLost) return;
+    if (!m_isLost) return true;
 
     Event().UpdateState(true);
     DoInNextFrame([this] { Leave(Analytics::CloseAction::time_end); });
+    return false;
+}
+
+std::vector<LiveOpsRewardItem_v3> LiveOpsEventScreenBase::GetNewRewards()
+{
+    const auto& won = Event().Progress().NotVisitedRewards;
+    const auto known = won ? Controller().Levels.GetRewardsToShow(*won) : std::vector<LiveOpsRewardItem_v3>();
+    if (known.empty()) Event().VisitReward();
+    return known;
+}
+
+void LiveOpsEventScreenBase::OpenRewards(const std::vector<LiveOpsRewardItem_v3>& rewards)
+{
+    OpenEventRewards(Controller(), rewards,
+        [this, self = engine::ObjectRef(this)]
+        {
+            if (self) OnRewardsClosed();
+        });
+}
+
+void LiveOpsEventScreenBase::OnRewardsClosed()
+{
+    Open({.OpenPlacement = LiveOpsScreenPlacement::RewardPopup});
+    if (IsSubscribed())
+        OnRewardsClaimed();
+    else
+        m_areRewardsClaimed = true; // the pop-up still fades
+}
+
+bool LiveOpsEventScreenBase::TryShowTutorial()
+{
+    if (Controller().CommonProgress.IsTutorialCompleted(Event().Config().seasonal_type)) return false;
+    DoInNextFrame([this] { OpenTutorial(TutorialReason::FirstVisit); });
+    return true;
+}
+
+void LiveOpsEventScreenBase::OpenTutorial(TutorialReason reason)
+{
+    OpenEventTutorial(Controller(), reason,
+        [this, self = engine::ObjectRef(this)]
+        {
+            if (self) Open({.OpenPlacement = LiveOpsScreenPlacement::Tutorial});
+        });
 }
 
 void LiveOpsEventScreenBase::DoInNextFrame(std::function<void()> action)
@@ -110,8 +179,6 @@ void LiveOpsEventScreenBase::OnBackButton()
     Event().UpdateState(true);
     Leave(Analytics::CloseAction::back);
 }
-
-void LiveOpsEventScreenBase::OnInfoButtonPressed() {}
 
 void LiveOpsEventScreenBase::Leave(Analytics::CloseAction action)
 {

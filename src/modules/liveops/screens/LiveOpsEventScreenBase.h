@@ -4,7 +4,7 @@
 #include "engine/canvas/Button.h"
 #include "modules/common/CountdownText.h"
 #include "modules/liveops/EventScreenSettings.h"
-#include "modules/liveops/LiveOpsController.h"
+#include "modules/liveops/screens/EventPopups.h"
 #include "ui/windows/AbstractWindowViewController.h"
 
 namespace modules::liveops
@@ -35,31 +35,42 @@ protected:
     /// What the screen was opened for.
     LiveOpsEvent& Event() const { return *m_event; }
     const EventScreenSettings& ScreenSettings() const { return m_settings; }
-    common::CountdownText& Timer() const { return *m_timer; }
-    /// The event is over, and the screen about to leave: nothing needs to be shown.
-    bool IsLost() const { return m_isLost; }
 
-    /// Derived ones go on with their own contents, unless `IsLost`.
+    /// Each time the screen is shown, unless the event is over and the screen about to leave.
+    virtual void ShowContent() {}
+    /// The player has claimed them, and the screen has its input again.
+    virtual void OnRewardsClaimed() {}
+
     void ShowLogic(const ui::Action& onComplete) override;
+    void HideLogic(const ui::Action& onComplete) override;
     void OnSubscribe() override;
     void OnUnsubscribe() override;
     void OnDestroyed() override;
+
+    /// What was won and not seen yet, of the kinds that the game knows.
+    std::vector<LiveOpsRewardItem_v3> GetNewRewards();
+    void OpenRewards(const std::vector<LiveOpsRewardItem_v3>& rewards);
+    /// In the next frame, when the player doesn't know this kind of event. False otherwise.
+    bool TryShowTutorial();
 
     enum class LostCheck
     {
         WhileShown,
         WhenShown, ///< the player comes to it just now, out of a game or a reward
     };
-    void CheckEventLost(LostCheck check);
+    /// False when it is over: the screen leaves.
+    bool CheckEventLost(LostCheck check);
     /// While the screen can be seen.
     void DoInNextFrame(std::function<void()> action);
 
 private:
     void OnBackButton();
-    void OnInfoButtonPressed();
+    void OpenTutorial(TutorialReason reason);
+    void OnAppPopupStateChanged(bool isOpen);
     void ShowTimer();
     void OnFinishTimer();
     void Leave(LiveOpsAnalytics::CloseAction action);
+    void OnRewardsClosed();
 
     engine::ObjectRef<engine::Button> m_backButton;
     engine::ObjectRef<engine::Button> m_infoButton;
@@ -67,8 +78,11 @@ private:
     EventScreenSettings m_settings;
     LiveOpsEventPtr m_event;
     bool m_isLost = false;
+    bool m_areRewardsClaimed = false;
     engine::Subscriptions m_subscriptions;
     engine::Subscription m_timerFinished;
+    engine::Subscription m_appPopupChanged;
+    bool m_wasSubscribed = false; ///< before a pop-up of the game covered it
 };
 
 } // namespace modules::liveops

@@ -1,0 +1,19 @@
+#include "modules/liveops/screens/EventPicture.h"
+
+#include "engine/Type.h"
+#include "engine/canvas/Image.h"
+#include "modules/liveops/LiveOpsController.h"
+
+namespace modules::liveops
+{
+
+void EventPicture::OnCreated()
+{
+    const auto* controller = LiveOpsController::Instance();
+    const LiveOpsEvent* event = controller ? controller->CurrentEvent() : nullptr;
+    if (event) Owner().Find<engine::Image>()->SetSprite(event->Resources().Picture(m_picture));
+}
+
+} // namespace modules::liveops
+
+template struct engine::Registered<modules::liveops::EventPicture>;

@@ -1,0 +1,125 @@
+#include "modules/liveops/screens/map/MapController.h"
+
+#include "engine/Type.h"
+#include "modules/liveops/screens/LiveOpsDeviceDependedRectTransform.h"
+
+namespace modules::liveops
+{
+
+void MapController::OnCreated()
+{
+    m_scrolled = m_scrollRect->ValueChanged.Subscribe([this](engine::Vector2) { MoveClouds(true); });
+}
+
+void MapController::CreateMap(const LiveOpsEventResources& resources, const MapBuildSettings& settings)
+{
+    m_taps.clear();
+    for (const auto& object : std::exchange(m_map, {}).Objects)
+        if (object) object->DestroyNow();
+    m_scrollRect->SetTakesFinger(true); // the last map may have gone in the middle of something
+
+    const MapVisualSettings& visual = *resources.Map;
+    m_bridgeVerticalOffset = visual.BridgeVerticalOffset;
+    m_bridgeVerticalOffset2 = visual.BridgeVerticalOffset2;
+    m_background->Color1 = visual.GradientTop;
+    m_background->Color2 = visual.GradientBottom;
+    m_background->ManualUpdate();
+    engine::Object& content = *m_scrollRect->Content();
+    m_map = LiveOpsMapBuilder(resources, content, m_background->Owner()).Build(settings);
+    content.Place().SetPivot({0.5f, 0});
+    content.Place().SetAnchors({0, 0}, {1, 0});
+    content.Place().SetSizeDelta({0, m_map.Height});
+    for (int i = 0; i < LevelsCount(); ++i)
+        m_taps.Listen(Level(i).PlayButton().Clicked, [this, i] { LevelTapped.Raise(i); });
+    OnRotate(m_screen);
+}
+
+void MapController::UnlockBridgesBelow(int stage)
+{
+    for (int i = 0; i < stage && HasBridge(i); ++i)
+        m_map.StageBridges[std::size_t(i)]->Unlock();
+}
+
+float MapController::BridgeY(int stage) const
+{
+    if (stage <= 0) return 0;
+    if (!HasBridge(stage - 1)) return m_map.Height;
+    const MapStageBridge& bridge = *m_map.StageBridges[std::size_t(stage - 1)];
+    return bridge.Place().AnchoredPosition().Y + bridge.Height() + m_bridgeVerticalOffset2;
+}
+
+float MapController::HeightOf(int level) const
+{
+    const engine::Object& holder = *Level(level).Owner().Parent();
+    return holder.Parent()->Place().AnchoredPosition().Y + holder.Place().LocalPosition().Y;
+}
+
+float MapController::PositionAt(float height) const
+{
+    const float room = m_map.Height - ViewHeight();
+    return room > 0 ? std::clamp(height / room, 0.f, 1.f) : 0;
+}
+
+float MapController::PositionOf(int level, int stage) const
+{
+    const float centred = HeightOf(level) - ViewHeight() / 2;
+    return PositionAt(std::min(std::max(centred, BridgeY(stage)), BridgeY(stage + 1) - ViewHeight()));
+}
+
+void MapController::GoToBridge(int stage)
+{
+    ScrollTo(PositionAt(BridgeY(stage) - ViewHeight()));
+    MoveClouds(false);
+}
+
+void MapController::GoToLevel(int level, int stage)
+{
+    ScrollTo(PositionOf(level, stage));
+    MoveClouds(false);
+}
+
+engine::Tween MapController::PlayScroll(float position, double seconds, engine::Ease ease)
+{
+    return engine::Tween::Value(
+        m_scrollRect->NormalisedPosition(engine::Axis::Vertical), position, seconds,
+        [this](float value) { ScrollTo(value); }, ease)
+        .RealTime()
+        .TiedTo(*this);
+}
+
+engine::Routine MapController::PlayGoToLevel(int level, int stage)
+{
+    co_await PlayScroll(PositionOf(level, stage), 0.3, engine::Ease::OutQuad);
+}
+
+engine::Routine MapController::PlayUnlock(int bridge)
+{
+    const engine::ObjectRef<MapStageBridge> gate = m_map.StageBridges.at(std::size_t(bridge));
+    m_scrollRect->SetTakesFinger(false);
+    co_await gate->PlayUnlock();
+    const float top = gate->Place().AnchoredPosition().Y + gate->Height();
+    co_await PlayScroll(PositionAt(top - m_bridgeVerticalOffset), 1.5, engine::Ease::InOutCubic);
+    m_scrollRect->SetTakesFinger(true);
+}
+
+void MapController::MoveClouds(bool isAnimated)
+{
+    const float room = std::max(0.f, m_map.Height - ViewHeight());
+    const float top = ViewHeight() + room * m_scrollRect->NormalisedPosition(engine::Axis::Vertical);
+    for (const auto& bridge : m_map.StageBridges)
+        bridge->Clouds().SetDistance(
+            (top - bridge->Place().AnchoredPosition().Y) / ViewHeight(), m_screen, isAnimated);
+}
+
+void MapController::OnRotate(MapScreen screen)
+{
+    m_screen = screen;
+    for (const auto& object : m_map.Objects)
+        for (auto* place : object->FindAllBelow<LiveOpsDeviceDependedRectTransform>())
+            place->OnRotate(screen == MapScreen::TurnedTablet);
+    MoveClouds(false);
+}
+
+} // namespace modules::liveops
+
+template struct engine::Registered<modules::liveops::MapController>;
