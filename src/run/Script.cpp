@@ -178,9 +178,12 @@ void StoreGame(HeadlessGame&, const ScriptWords& words)
     const auto thrower = engine::EnumFrom<game::OwnerTypes>(words[3]);
     const auto level = engine::EnumFrom<profile::UserExperienceLevel>(words[6]);
     if (!thrower || !level) throw std::runtime_error("there is no such side or answer");
-    StoredGame{words[1], words[2], *thrower, int(ScriptNumber(words[4])), int(ScriptNumber(words[5])), *level,
-        int(ScriptNumber(words[7]))}
-        .Store();
+    const StoredGame game{words[1], words[2], *thrower, int(ScriptNumber(words[4])),
+        int(ScriptNumber(words[5])), *level, int(ScriptNumber(words[7]))};
+    if (ui::SceneHelper::Current().CurrentScene() == ui::ProjectScenes::Game)
+        game.StoreInGame();
+    else
+        game.Store();
 }
 
 void WinDays(HeadlessGame&, const ScriptWords& words)

@@ -20,10 +20,10 @@ namespace run
 /// rewarded one is there), `keyboard on|off` (the phone's own, which comes when something is typed into),
 /// `config KEY VALUE` (of the remote configuration), `tell SERVICE WORD ...` (what it plays; each service
 /// says what it understands), `service PATH FAULT AMOUNT` (the faults are at `services::Fault`), `begin
-/// SCENE` (with the program), `scene NAME`, `game WHITE BLACK SIDE DIE DIE ANSWER GAMES` (stores one to go on
-/// from in the menu: both sides' checkers as "23:2 12:5", whose throw it is, what the player has said in the
-/// welcome, and how many games they have begun), `win 2026-02-01 27` (so many days of the daily challenge,
-/// from a date on).
+/// SCENE` (with the program), `scene NAME`, `game WHITE BLACK SIDE DIE DIE ANSWER GAMES` (one to go on from,
+/// at once in the midst of another one, else from the menu: both sides' checkers as "23:2 12:5", whose throw
+/// it is, what the player has said in the welcome, and how many games they have begun), `win 2026-02-01 27`
+/// (so many days of the daily challenge, from a date on).
 ///
 /// Looking: `shot FILE.png`, `show log`, `expect log "..."`, `expect window ID`, `expect text NAME "..."`,
 /// `expect picture FILE.png` (which may be smaller than the screen).

@@ -3,12 +3,11 @@
 #include "core/di/ProjectContext.h"
 #include "game/BoardDataUtils.h"
 #include "profile/UserProfileManager.h"
-#include "ui/SceneHelper.h"
 
 namespace run
 {
 
-void StoredGame::Store() const
+void StoredGame::StoreFor(ui::ProjectScenes scene) const
 {
     const profile::BoardData board = game::BoardDataUtils::Parse(White, Black);
     const profile::ThrownDicesData thrown{int(Thrower), FirstDice, SecondDice, false};
@@ -21,7 +20,7 @@ void StoredGame::Store() const
     if (!profile.RoundSettings.HasProgress()) profile.RoundSettings.SetDefaultPoints();
     profile.LevelSettings.SetBoardData(board);
     profile.LevelSettings.SetThrownDicesData(thrown);
-    ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);
+    ui::SceneHelper::LoadScene(scene);
 }
 
 } // namespace run

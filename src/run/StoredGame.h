@@ -2,6 +2,7 @@
 
 #include "game/Sides.h"
 #include "profile/TutorialSettings.h"
+#include "ui/SceneHelper.h"
 
 #include <string>
 
@@ -22,9 +23,15 @@ struct StoredGame
     /// That they have begun so far.
     int GamesCount = 1;
 
-    /// Into the profile of the running program, which then shows its menu. Throws when nothing could go on
-    /// from there.
-    void Store() const;
+    // Into the profile of the running program. They throw when nothing could go on from there.
+
+    /// The menu then offers it.
+    void Store() const { StoreFor(ui::ProjectScenes::Menu); }
+    /// It takes the place of the one that is being played.
+    void StoreInGame() const { StoreFor(ui::ProjectScenes::Game); }
+
+private:
+    void StoreFor(ui::ProjectScenes scene) const;
 };
 
 } // namespace run

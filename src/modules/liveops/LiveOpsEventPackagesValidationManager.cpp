@@ -149,6 +149,8 @@ bool LiveOpsEventPackagesValidationManager::TakeResources(const BundlePtr& bundl
     m_resources.Themes = common::PackageThemes::Load(*bundle, "Themes");
     m_resources.Popups =
         core::LoadBundleRecord<LiveOpsPopups>(*bundle, "LiveOpsPopups").value_or(LiveOpsPopups());
+    for (const LiveOpsPopupPage& page : m_resources.Popups.Tutorial)
+        if (!AreTemplates({page.Template})) return false;
     m_resources.ResourcePack = bundle;
     return true;
 }

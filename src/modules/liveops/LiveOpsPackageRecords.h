@@ -51,8 +51,10 @@ struct LiveOpsPopupPage
 {
     std::string Picture; ///< in the same package
     std::string Text;    ///< its key
+    std::string Template = "modules/picture_page";
 
-    using Fields = std::tuple<Member<&LiveOpsPopupPage::Picture>, Member<&LiveOpsPopupPage::Text>>;
+    using Fields = std::tuple<Member<&LiveOpsPopupPage::Picture>, Member<&LiveOpsPopupPage::Text>,
+        Member<&LiveOpsPopupPage::Template>>;
 };
 
 /// For each reward of this kind. A medal brings its own picture.

@@ -58,8 +58,11 @@ void OpenEventTutorial(LiveOpsController& controller, TutorialReason reason, ui:
     auto popup =
         PopupOf(controller, "event_tutorial_popup", EventTexts::TutorialTitle, EventTexts::TutorialDone);
     for (const LiveOpsPopupPage& page : event.Resources().Popups.Tutorial)
+    {
         popup.Pages.push_back(
             common::PicturePage(event.Resources().Picture(page.Picture), EventText(page.Text)));
+        popup.Pages.back().Template = page.Template;
+    }
     if (popup.Pages.empty()) return onDone();
 
     popup.OnPageChanged = [report](int index) { report(Step::TutorialPrefix + std::to_string(index + 1)); };

@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Image.h"
 #include "modules/liveops/screens/EventTexts.h"
+#include "modules/liveops/screens/postcards/MedalsPage.h"
 
 namespace modules::liveops
 {
@@ -24,6 +25,9 @@ common::PopupPage FinishPageOf(const LiveOpsController& controller, common::Loca
 {
     const LiveOpsEvent& event = *controller.CurrentEvent();
     const bool isWon = event.State() == LiveOpsEventState::Won;
+    if (isWon && event.Config().seasonal_type == LiveOpsEventType::postcard && !event.GetAwards().empty())
+        return MedalsPage(controller.Game().Awards, event.GetAwards(), std::move(text));
+
     common::PopupPage page = common::FinishPage(
         {}, std::move(text), isWon ? common::LocalizedText() : EventText(EventTexts::TimeIsUp));
     page.Template = isWon ? "liveops/sign_page" : "liveops/sign_time_page";

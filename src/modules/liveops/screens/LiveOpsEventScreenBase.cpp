@@ -28,6 +28,7 @@ bool ComesFromEvent(LiveOpsScreenPlacement placement)
 void LiveOpsEventScreenBase::Open(const EventScreenSettings& settings)
 {
     m_settings = settings;
+    m_isLeaving = false;
     m_event = Controller().CurrentEvent()->shared_from_this();
     if (settings.Placement != Analytics::OpenPlacement::none)
         Analytics::LiveopsPopupOpen(
@@ -182,6 +183,7 @@ void LiveOpsEventScreenBase::OnBackButton()
 
 void LiveOpsEventScreenBase::Leave(Analytics::CloseAction action)
 {
+    m_isLeaving = true;
     Analytics::LiveopsPopupClose(Event().AnalyticsMeta(), Analytics::PopupType::ge_screen, action);
     Manager().Close<LiveOpsEventScreenBase>(false);
     Controller().Game().Ui.OpenStartScreen();

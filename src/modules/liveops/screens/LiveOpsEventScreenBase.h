@@ -35,6 +35,8 @@ protected:
     /// What the screen was opened for.
     LiveOpsEvent& Event() const { return *m_event; }
     const EventScreenSettings& ScreenSettings() const { return m_settings; }
+    /// To the menu, which the statistics know already.
+    bool IsLeaving() const { return m_isLeaving; }
 
     /// Each time the screen is shown, unless the event is over and the screen about to leave.
     virtual void ShowContent() {}
@@ -78,6 +80,7 @@ private:
     EventScreenSettings m_settings;
     LiveOpsEventPtr m_event;
     bool m_isLost = false;
+    bool m_isLeaving = false;
     bool m_areRewardsClaimed = false;
     engine::Subscriptions m_subscriptions;
     engine::Subscription m_timerFinished;

@@ -2,7 +2,6 @@
 
 #include "engine/Type.h"
 #include "themes/ThemeManager.h"
-#include "themes/components/ThemeValues.h"
 
 namespace modules::liveops
 {
@@ -16,7 +15,6 @@ void LiveOpsPostcardGradient::OnApply()
     m_image->SetSprite(picture ? picture->Value : engine::Sprite());
     m_gradient->SetEnabled(!isSolid);
 
-    themes::ApplyColor(*m_drawing, "lo_in_postcard_backdrop", true);
     const auto top = ThemeManager::GetColorStatic("lo_in_gradient_top");
     const auto bottom = ThemeManager::GetColorStatic("lo_in_gradient_bottom");
     if (!top || !bottom) return;

@@ -15,7 +15,6 @@ public:
     {
         type("Image", &LiveOpsPostcardGradient::m_image);
         type("Gradient", &LiveOpsPostcardGradient::m_gradient);
-        type("Drawing", &LiveOpsPostcardGradient::m_drawing);
     }
 
 protected:
@@ -24,7 +23,6 @@ protected:
 private:
     engine::ObjectRef<engine::Image> m_image;
     engine::ObjectRef<ui::UIGradient> m_gradient;
-    engine::ObjectRef<engine::Image> m_drawing; ///< lies over it, as strong as the theme wants
 };
 
 } // namespace modules::liveops

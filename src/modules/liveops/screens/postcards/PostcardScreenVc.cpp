@@ -2,7 +2,6 @@
 
 #include "core/bundles/BundleText.h"
 #include "engine/Type.h"
-#include "modules/liveops/LiveOpsLocalization.h"
 
 namespace modules::liveops
 {
@@ -28,24 +27,10 @@ PostcardsContent PostcardScreenVc::MakeContent() const
     return content;
 }
 
-void PostcardScreenVc::ShowLogic(const ui::Action& onComplete)
-{
-    LiveOpsEventScreenBase::ShowLogic(
-        [this, onComplete]
-        {
-            ShowCards();
-            if (onComplete) onComplete();
-        });
-}
-
-void PostcardScreenVc::ShowCards()
+void PostcardScreenVc::ShowContent()
 {
     if (ScreenSettings().Placement == LiveOpsAnalytics::OpenPlacement::none && m_cards->Count() > 0) return;
 
-    m_backdrop->SetSprite(Event()
-                              .Resources()
-                              .ResourcePack->Load<engine::Sprite>("postcard_backdrop")
-                              .value_or(engine::Sprite()));
     m_preview->OnScreenShow(Owner(), [this](const LiveOpsLevel& level)
         { return Event().GetSpriteFromLevelsPack("preview/" + level.LevelId).value_or(engine::Sprite()); });
     m_controls->SetBlocksTouches(true); // the player may have left in the middle of a card's moment
@@ -54,28 +39,22 @@ void PostcardScreenVc::ShowCards()
     if (m_selected) ChooseStamp(*m_selected, false);
     m_preview->HideAnimation(false);
 
+    TryShowTutorial();
     if (!ShowRewards()) m_cards->MoveContentToSlideIndex(m_playableCard, false, Beyond::Stops);
 }
 
 bool PostcardScreenVc::ShowRewards()
 {
-    const auto& won = Event().Progress().NotVisitedRewards;
-    if (!won || won->empty()) return false;
+    const std::vector<LiveOpsRewardItem_v3> rewards = GetNewRewards();
+    if (rewards.empty()) return false;
 
-    const std::vector<LiveOpsRewardItem_v3> rewards = Controller().Levels.GetRewardsToShow(*won);
-    if (rewards.empty())
-    {
-        Event().VisitReward();
-        return false;
-    }
-    const bool isCardWon =
-        std::ranges::count(*won, LiveOpsRewardType::Medal, &LiveOpsRewardItem_v3::Type) > 0;
-    const int card = isCardWon ? std::max(m_playableCard - 1, 0) : m_playableCard;
+    m_isCardWon = std::ranges::count(rewards, LiveOpsRewardType::Medal, &LiveOpsRewardItem_v3::Type) > 0;
+    const int card = m_isCardWon ? std::max(m_playableCard - 1, 0) : m_playableCard;
     m_cards->MoveContentToSlideIndex(card, false, Beyond::Stops);
-    if (isCardWon)
+    if (m_isCardWon)
         StartRoutine(ShowWin(card, rewards));
     else
-        OpenRewardPopup(rewards);
+        DoInNextFrame([this, rewards] { OpenRewards(rewards); });
     return true;
 }
 
@@ -88,10 +67,15 @@ engine::Routine PostcardScreenVc::ShowWin(int card, std::vector<LiveOpsRewardIte
     Controller().Sounds.PlaySound(LiveOpsSubControllerSounds::SoundPlacement::TrophySound);
     co_await m_cards->Card(card).StartWinAnimation();
     co_await engine::RealSeconds(TimeToLook);
-    m_controls->SetBlocksTouches(true);
     co_await engine::Until([this] { return IsSubscribed(); }); // something may cover the screen
-    if (Event().State() != LiveOpsEventState::Won) m_nextCard = card + 1;
-    OpenRewardPopup(rewards);
+    m_controls->SetBlocksTouches(true);
+    OpenRewards(rewards);
+}
+
+void PostcardScreenVc::OnRewardsClaimed()
+{
+    if (std::exchange(m_isCardWon, false) && Event().State() != LiveOpsEventState::Won)
+        m_cards->MoveContentToSlideIndex(m_cards->SelectedSlideIndex() + 1, true, Beyond::Stops);
 }
 
 void PostcardScreenVc::OnInit()
@@ -113,24 +97,10 @@ void PostcardScreenVc::OnInit()
     m_subscriptions.Listen(m_configurator->Configured, [this] { m_preview->UpdatePosition(); });
 }
 
-void PostcardScreenVc::ApplyLocalization(const std::string& languageCode)
-{
-    LiveOpsEventScreenBase::ApplyLocalization(languageCode);
-    m_title->SetText(LiveOpsLocalization::GetEventTitle());
-}
-
-void PostcardScreenVc::OpenRewardPopup(const std::vector<LiveOpsRewardItem_v3>&)
-{
-    Event().VisitReward();
-}
-
 void PostcardScreenVc::OnSubscribe()
 {
     LiveOpsEventScreenBase::OnSubscribe();
-    if (m_nextCard)
-        m_cards->MoveContentToSlideIndex(*std::exchange(m_nextCard, {}), true, Beyond::Stops);
-    else if (!Event().Progress().NotVisitedRewards)
-        ShowPreviewOn(m_cards->SelectedSlideIndex(), true);
+    if (!Event().Progress().NotVisitedRewards) ShowPreviewOn(m_cards->SelectedSlideIndex(), true);
 }
 
 void PostcardScreenVc::OnUnsubscribe()
@@ -141,8 +111,12 @@ void PostcardScreenVc::OnUnsubscribe()
 
 void PostcardScreenVc::HideLogic(const ui::Action& onComplete)
 {
+    using Analytics = LiveOpsAnalytics;
     m_burst->StopRender();
     m_preview->OnScreenHide();
+    if (!IsLeaving())
+        Analytics::LiveopsPopupClose(
+            Event().AnalyticsMeta(), Analytics::PopupType::ge_screen, Analytics::CloseAction::play);
     LiveOpsEventScreenBase::HideLogic(onComplete);
 }
 

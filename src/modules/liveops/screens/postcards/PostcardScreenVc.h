@@ -19,8 +19,6 @@ public:
     static void Describe(auto& type)
     {
         LiveOpsEventScreenBase::Describe(type);
-        type("Title", &PostcardScreenVc::m_title);
-        type("Backdrop", &PostcardScreenVc::m_backdrop);
         type("Configurator", &PostcardScreenVc::m_configurator);
         type("Cards", &PostcardScreenVc::m_cards);
         type("Dots", &PostcardScreenVc::m_dots);
@@ -35,19 +33,17 @@ public:
 
 protected:
     void OnInit() override;
-    void ShowLogic(const ui::Action& onComplete) override;
-    void ApplyLocalization(const std::string& languageCode) override;
+    void ShowContent() override;
+    void OnRewardsClaimed() override;
     void OnSubscribe() override;
     void OnUnsubscribe() override;
     void HideLogic(const ui::Action& onComplete) override;
 
 private:
-    void ShowCards();
     PostcardsContent MakeContent() const;
     /// What was won since the last visit. False when there is nothing to show.
     bool ShowRewards();
     engine::Routine ShowWin(int card, std::vector<LiveOpsRewardItem_v3> rewards);
-    void OpenRewardPopup(const std::vector<LiveOpsRewardItem_v3>& rewards);
 
     void OnMove(int card, bool isAnimated);
     void OnPlayButtonClick();
@@ -61,8 +57,6 @@ private:
     /// The player wants to play the chosen stamp.
     void TryRun();
 
-    engine::ObjectRef<engine::Text> m_title;
-    engine::ObjectRef<engine::Image> m_backdrop;
     engine::ObjectRef<LiveOpsPostcardScreenDynamicConfigurator> m_configurator;
     engine::ObjectRef<PostcardsViewer> m_cards;
     engine::ObjectRef<ui::PageDots> m_dots;
@@ -78,8 +72,8 @@ private:
     engine::ObjectRef<PostcardLevelView> m_selected;
     int m_playableCard = 0;   ///< the number of cards when nothing is left
     bool m_dotsLeadOn = true; ///< to the last card, then back
-    /// Where the row goes once the player has seen the medal.
-    std::optional<int> m_nextCard;
+    /// A card is won, and the next one arrives once the player has seen the medal.
+    bool m_isCardWon = false;
     engine::Subscriptions m_subscriptions;
 };
 

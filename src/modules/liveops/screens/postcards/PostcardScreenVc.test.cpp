@@ -21,6 +21,7 @@ struct PostcardScreenRun
             .Device = device, .SkipsLessons = true, .Services = Services.Server.Url(), .Scene = "Menu"});
         Game->Run(4);
         REQUIRE(Controller().CurrentEvent());
+        Controller().CommonProgress.CompleteTutorial(LiveOpsEventType::postcard);
     }
     static LiveOpsController& Controller() { return core::Need<bindings::LiveOpsWrapper>().Controller(); }
     const LiveOpsLevel& Level(int number) const
@@ -78,6 +79,7 @@ TEST_CASE("PostcardScreenVc: the player chooses a stamp, sees its board and play
     run.Game->Run(3);
     CHECK(run.Game->TopWindow() == "game_screen");
     CHECK(run.Game->HasLogged(fmt::format(R"("level_id":"{}")", run.Level(3).LevelId)));
+    CHECK(run.Game->HasLogged(R"("action":"play")"));
     CHECK(run.Game->TakeErrors().empty());
 }
 
