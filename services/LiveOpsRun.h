@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/bundles/PackBundle.h"
+#include "engine/Assets.h"
 #include "modules/liveops/LiveOpsLocalization.h"
 #include "net/NetworkRun.h"
 #include "net/ServiceLinks.h"
@@ -11,8 +13,23 @@
 #include "ui/windows/AbstractWindowController.h"
 #include "ui/windows/WindowsManager.h"
 
+#include <nlohmann/json.hpp>
+
 namespace services
 {
+
+/// An event's resources without their pictures, which nobody sees here and which take long to unpack.
+inline std::string PackWithoutPictures(const std::string& package)
+{
+    std::map<std::string, std::string> files;
+    for (const std::string& path : engine::ListAssets("packages/" + package, ".json"))
+        files[std::filesystem::path(path).filename()] = engine::ReadAsset(path);
+    auto values = nlohmann::json::parse(files["values.json"]);
+    values.erase("pictures");
+    files["values.json"] = values.dump();
+    const platform::Bytes bytes = core::PackBundle(files);
+    return {bytes.begin(), bytes.end()};
+}
 
 /// For tests: runs of a program that plays the live ops of the stand-in.
 struct LiveOpsRun : net::NetworkRun
@@ -22,6 +39,8 @@ struct LiveOpsRun : net::NetworkRun
         : NetworkRun(nullptr, std::move(files))
     {
         net::ServiceLinks::SetAddress(All.Server.Url());
+        for (const char* package : {"map_resources", "postcards_resources"})
+            All.LiveOps.SetPackage(std::string(package) + ".bundle", PackWithoutPictures(package));
         Windows.Initialize({}, nullptr);
     }
     ~LiveOpsRun() { End(); }

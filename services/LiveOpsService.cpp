@@ -143,8 +143,15 @@ Reply LiveOpsService::Answer(const Request& request)
         for (const auto kind : {LiveOpsEventType::map, LiveOpsEventType::postcard})
             for (const LiveOpsPackageFile& file : PackageFiles)
                 if (request.Path == fmt::format("{}packages/{}{}", mirror, NameOfKind(kind), file.Part))
-                    return {.Body = engine::ReadAsset(request.Path.substr(mirror.size())), .IsContent = true};
+                    return {.Body = ReadPackage(request.Path.substr(mirror.size())), .IsContent = true};
     return {.Status = 404};
+}
+
+std::string LiveOpsService::ReadPackage(const std::string& path)
+{
+    std::lock_guard lock(m_mutex);
+    const auto own = m_packages.find(path);
+    return own == m_packages.end() ? engine::ReadAsset(path) : own->second;
 }
 
 std::string LiveOpsService::Document(const Request& request)
@@ -188,6 +195,12 @@ void LiveOpsService::SetEvents(std::vector<LiveOpsEventConfig> events)
 {
     std::lock_guard lock(m_mutex);
     m_events = std::move(events);
+}
+
+void LiveOpsService::SetPackage(const std::string& file, std::string content)
+{
+    std::lock_guard lock(m_mutex);
+    m_packages["packages/" + file] = std::move(content);
 }
 
 void LiveOpsService::SetDocument(std::string document)

@@ -24,6 +24,8 @@ public:
     /// Such an event as `Tell` starts.
     modules::liveops::LiveOpsEventConfig MakeEvent(
         modules::liveops::LiveOpsEventType type, int seconds, engine::DateTime time);
+    /// In place of a file of `assets/packages`.
+    void SetPackage(const std::string& file, std::string content);
     /// What is answered in place of the list of events, when it isn't empty.
     void SetDocument(std::string document);
     /// What "?" and all behind it have said the last time.
@@ -31,9 +33,11 @@ public:
 
 private:
     std::string Document(const Request& request);
+    std::string ReadPackage(const std::string& path);
 
     std::mutex m_mutex;
     std::vector<modules::liveops::LiveOpsEventConfig> m_events;
+    std::map<std::string, std::string, std::less<>> m_packages;
     std::string m_document;
     std::map<std::string, std::string, std::less<>> m_query;
     std::uint32_t m_lastNumber = 0;
