@@ -122,7 +122,11 @@ engine::Tween RecycledListView::MoveTo(int index, ListPlace place, double second
     { PutAt(std::lerp(from, PositionOf(index, place), share)); };
     m_motion = engine::Tween::Value(0.f, 1.f, seconds, std::function<void(float)>(move), ease)
                    .TiedTo(*this)
-                   .OnKill([this] { Scroll().SetTakesFinger(true); });
+                   .OnKill(
+                       [this]
+                       {
+                           if (IsAlive()) Scroll().SetTakesFinger(true);
+                       });
     return m_motion;
 }
 

@@ -3,6 +3,7 @@
 #include "modules/daily_challenge/calendar/DailyChallengeCalendarWindow.h"
 #include "platform/Application.h"
 #include "run/MenuRun.h"
+#include "themes/ThemeManager.h"
 
 namespace modules::daily_challenge
 {
@@ -72,6 +73,46 @@ TEST_CASE("Calendar: every way of turning pages arrives, also at the last month"
     CHECK_FALSE(game.IsReady("NextButton"));
     CHECK(game.HasLogged("dc_calendar_month_show"));
     CHECK(game.TakeErrors().empty());
+    game.Tap("PreviousButton"); // the program may end in the middle of it
+}
+
+TEST_CASE("Calendar: a chosen day stays chosen when the device is turned")
+{
+    CalendarRun game;
+    game.Open();
+    game.Tap("PreviousButton");
+    game.Run(0.5);
+    const auto month = [&]
+    {
+        return game.Daily()
+            .Windows.GetTop()
+            ->GetView()
+            ->FindBelow<DailyChallengeScrollController>()
+            ->CurrentMonth();
+    };
+    game.Tap(engine::Vector2{95, 350}); // the second Monday
+    game.Run(0.3);
+    CHECK(month()->SelectedDay() == game.Day(2, 9));
+    game.Rotate();
+    game.Run(0.3);
+    CHECK(month()->SelectedDay() == game.Day(2, 9));
+}
+
+TEST_CASE("Calendar: it follows the theme while it is open")
+{
+    const auto pictureOf = [](const char* theme, bool changesLater)
+    {
+        CalendarRun game({.Theme = theme});
+        game.Win(2, 20);
+        game.Daily().Data.UpdateProgressForDay(game.Day(2, 25), 0.5f);
+        game.Open();
+        game.Tap("PreviousButton");
+        game.Run(1);
+        if (changesLater) themes::ThemeManager::SetThemeStatic(1);
+        game.Run(1);
+        return game.Shot().Pixels;
+    };
+    CHECK(pictureOf("light", true) == pictureOf("dark", false));
 }
 
 TEST_CASE("Calendar: midnight brings a day, and the player goes on")
@@ -159,6 +200,31 @@ TEST_CASE("Calendar: two cups come one after the other, and each can be collecte
     CHECK(game.TakeErrors().empty());
 }
 
+TEST_CASE("Calendar: a cup arrives, however often the device is turned")
+{
+    for (const double seconds : {0.1, 0.7, 1.6, 1.9, 2.4})
+    {
+        CAPTURE(seconds);
+        CalendarRun game;
+        game.Win(2, 28);
+        game.Tap("DailyChallengeTab");
+        game.Run(seconds);
+        game.Rotate();
+        game.Run(0.2);
+        game.Rotate();
+        game.Run(3);
+        game.Tap("CollectButton");
+        game.Run(0.5);
+        CHECK(game.TopWindow() == "dc_calendar");
+        CHECK(game.TextOf("Title") == "February 2026");
+        CHECK(game.IsReady("CupPicture"));
+        game.Tap("NextButton");
+        game.Run(0.5);
+        CHECK(game.TextOf("Title") == "March 2026");
+        CHECK(game.TakeErrors().empty());
+    }
+}
+
 TEST_CASE("Calendar: without a network the player is told once, and the cup comes when it is back")
 {
     CalendarRun game;
@@ -174,6 +240,22 @@ TEST_CASE("Calendar: without a network the player is told once, and the cup come
     game.Run(3);
     CHECK(game.TextOf("Title") == "January 2026");
 
+    platform::Application::Current().SetNetwork(true);
+    game.Run(5);
+    CHECK(game.IsReady("CupPicture"));
+}
+
+TEST_CASE("Calendar: a cup that was won without a network comes later, too")
+{
+    CalendarRun game;
+    platform::Application::Current().SetNetwork(false);
+    game.Win(2, 28);
+    game.Open();
+    game.Run(4);
+    CHECK(game.TextOf("Description") == "The cup is yours. You'll see it once you are online.");
+    game.Tap("CollectButton");
+    game.Run(1);
+    CHECK_FALSE(game.IsReady("CupPicture"));
     platform::Application::Current().SetNetwork(true);
     game.Run(5);
     CHECK(game.IsReady("CupPicture"));

@@ -115,8 +115,7 @@ void DailyChallengeCalendarDayStarBehaviour::ShowWinAnimation(double seconds)
     thereAndBack(engine::Tween::Size(m_done, LargestCoin, seconds / 2));
 
     engine::Object& light = engine::MakeFromTemplate("daily/calendar_day_light", *m_content);
-    thereAndBack(engine::Tween::Fade(
-                     engine::ObjectRef<engine::IOpacity>(light.Find<engine::CanvasGroup>()), 1, seconds / 2))
+    thereAndBack(engine::Tween::Fade(light.Find<engine::CanvasGroup>(), 1, seconds / 2))
         .OnComplete([&light] { light.Destroy(); });
 }
 

@@ -15,7 +15,7 @@ void DailyChallengeCelebration::Start(DailyChallengeController& controller, ui::
 {
     m_controller = &controller;
     m_window = &window;
-    m_running.Stop();
+    Stop();
     m_running = StartRoutine(UpdateDataAndShowAnimations(wonDay, star, std::move(onComplete)));
 }
 
@@ -36,6 +36,7 @@ engine::Routine DailyChallengeCelebration::UpdateDataAndShowAnimations(
     for (auto month = months.rbegin(); month != months.rend(); ++month)
     {
         m_window->Unsubscribe(); // after the cup before it
+        co_await engine::Until([this] { return !m_months->IsJumpActive(); });
         m_months->MoveTo(*month, DailyChallengeAnalytics::CalendarMoving::show_calendar);
         co_await engine::Until([this] { return !m_months->IsJumpActive(); });
         co_await GetCupAnimationRoutine(*month, onComplete);
@@ -116,7 +117,7 @@ void DailyChallengeCelebration::CompletedStarFlyAnimation()
 engine::Routine DailyChallengeCelebration::GetCupAnimationRoutine(int month, ui::Action onComplete)
 {
     constexpr double DayDuration = 0.8;
-    const auto& data = m_controller->Calendar.GetMonthsData()[std::size_t(month)];
+    const auto data = m_controller->Calendar.GetMonthsData()[std::size_t(month)]; // midnight brings others
     if (!data.IsCompletedMonth || data.IsAwardReceived) co_return;
 
     CupAnimationBegan.Raise();

@@ -20,7 +20,8 @@ void DailyChallengeCupImage::OnCreated()
 
 void DailyChallengeCupImage::LoadCupSprite(engine::DateTime month)
 {
-    if (month == m_month) return;
+    const bool isOnItsWay = m_isLoading || m_asking.IsRunning();
+    if (month == m_month && (isOnItsWay || Picture().IsPictureShown())) return;
 
     ClearCupSprite();
     m_month = month;
@@ -70,7 +71,7 @@ void DailyChallengeCupImage::OnAnswered(bool isThere)
 
     auto* group = Picture().Image().Owner().Find<engine::CanvasGroup>();
     group->SetOpacity(0);
-    engine::Tween::Fade(engine::ObjectRef<engine::IOpacity>(group), 1, TransitionDuration);
+    engine::Tween::Fade(group, 1, TransitionDuration);
 }
 
 /// A newer list of months or a newer catalogue may know the picture, a better network may bring it.

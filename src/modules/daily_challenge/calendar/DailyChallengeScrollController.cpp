@@ -13,9 +13,7 @@ void DailyChallengeScrollController::SetData(std::vector<DailyChallengeCalendarM
     m_months = std::move(months);
     m_firstDayOfWeek = firstDayOfWeek;
     m_index = std::clamp(index, 0, std::max(GetCount() - 1, 0));
-    m_wonDay = wonDay;
-    OnSizeChanged();
-    m_wonDay.reset();
+    ShowPages(wonDay);
     ShowSurroundings(0);
 }
 
@@ -34,21 +32,28 @@ void DailyChallengeScrollController::Release()
     m_months.clear();
 }
 
-/// Also when the window was turned: the same month stays in view.
+/// The same month stays in view, and the same day chosen.
 void DailyChallengeScrollController::OnSizeChanged()
+{
+    m_jump.Complete();
+    if (const auto* month = CurrentMonth()) ShowPages(month->SelectedDay());
+}
+
+void DailyChallengeScrollController::ShowPages(std::optional<engine::DateTime> chosenDay)
 {
     if (m_months.empty()) return;
 
-    m_jump.Complete();
+    m_chosenDay = chosenDay;
     const float last = float(GetCount() - 1);
     List().UpdateScroll(*this, last == 0 ? 0 : float(m_index) / last);
+    m_chosenDay.reset();
 }
 
 void DailyChallengeScrollController::FillItem(engine::Object& row, int index)
 {
     auto& month = *row.Find<DailyChallengeCalendarMonthBehaviour>();
     Owner().FindAbove<DailyChallengeCalendarPlaces>()->PutSheet(month.Sheet());
-    month.SetData(m_months[std::size_t(index)], m_firstDayOfWeek, m_wonDay);
+    month.SetData(m_months[std::size_t(index)], m_firstDayOfWeek, m_chosenDay);
     ShowCup(month, index);
 }
 
@@ -121,7 +126,11 @@ void DailyChallengeScrollController::MoveTo(int index, CalendarMoving by)
     ShowSurroundings(MovingDuration);
     m_jump = List()
                  .MoveTo(m_index, ui::ListPlace::Start, MovingDuration, engine::Ease::Linear)
-                 .OnKill([this] { JumpCompleted.Raise(); });
+                 .OnKill(
+                     [this]
+                     {
+                         if (IsAlive()) JumpCompleted.Raise();
+                     });
 }
 
 /// An arrow only where a month follows, and more light behind one that is won.
@@ -132,7 +141,7 @@ void DailyChallengeScrollController::ShowSurroundings(double seconds)
         auto& group = *button.Owner().Find<engine::CanvasGroup>();
         group.SetBlocksTouches(leadsOn);
         engine::Tween::KillMoving(group);
-        engine::Tween::Fade(engine::ObjectRef<engine::IOpacity>(group), leadsOn ? 1 : 0, seconds);
+        engine::Tween::Fade(group, leadsOn ? 1 : 0, seconds);
     };
     showArrow(*m_previousButton, m_index > 0);
     showArrow(*m_nextButton, m_index + 1 < GetCount());

@@ -64,19 +64,20 @@ public:
 
 private:
     ui::RecycledListView& List() const { return *Owner().Find<ui::RecycledListView>(); }
+    void ShowPages(std::optional<engine::DateTime> chosenDay);
     void OnDragEnded();
     void ShowCup(DailyChallengeCalendarMonthBehaviour& month, int index);
     void ShowSurroundings(double seconds);
 
     engine::ObjectRef<engine::Button> m_previousButton;
     engine::ObjectRef<engine::Button> m_nextButton;
-    engine::ObjectRef<engine::Image> m_flare;
+    engine::ObjectRef<engine::CanvasGroup> m_flare;
 
     std::vector<DailyChallengeCalendarMonthData> m_months;
     int m_firstDayOfWeek = 0;
     int m_index = 0;
     int m_hiddenCup = -1;
-    std::optional<engine::DateTime> m_wonDay;
+    std::optional<engine::DateTime> m_chosenDay; ///< while pages are filled
     float m_dragStart = 0;
     engine::Tween m_jump;
     engine::Subscriptions m_subscriptions;

@@ -46,12 +46,16 @@ void DailyChallengeStarGround::Draw(engine::GraphicMesh& mesh)
             {box.Right(), top}, {box.Right(), bottom});
     };
 
-    const float first = std::clamp(centre.Y - radius, box.Y, box.Top());
-    const float last = std::clamp(centre.Y + radius, box.Y, box.Top());
-    addRow(box.Y, first);
-    for (int i = 0; i < Rows; ++i)
-        addRow(std::lerp(first, last, float(i) / Rows), std::lerp(first, last, float(i + 1) / Rows));
-    addRow(last, box.Top());
+    // Even steps round the hole: its upper and lower ends would look flat with rows of one height.
+    const auto heightAt = [&](int row)
+    {
+        const float angle = std::numbers::pi_v<float> * float(row) / Rows;
+        return std::clamp(centre.Y - radius * std::cos(angle), box.Y, box.Top());
+    };
+    addRow(box.Y, heightAt(0));
+    for (int row = 0; row < Rows; ++row)
+        addRow(heightAt(row), heightAt(row + 1));
+    addRow(heightAt(Rows), box.Top());
 }
 
 } // namespace modules::daily_challenge
