@@ -58,11 +58,12 @@ void DailyChallengeAppStateSender::OnLevelFailed(engine::DateTime day, float pro
     m_levelFailed.Raise(day, progress);
 }
 
-bool DailyChallengeAppStateSender::ReturnToCalendar() const
+bool DailyChallengeAppStateSender::ReturnToCalendar()
 {
     using namespace modules::daily_challenge;
     auto& controller = *DailyChallengeContext::GetInstance<DailyChallengeController>();
-    if (m_playClickSource == PlayClickSource::banner ||
+    // Once: from the calendar the player goes on to the menu.
+    if (std::exchange(m_playClickSource, PlayClickSource::banner) == PlayClickSource::banner ||
         controller.ActualPlacement() == ShowCalendarPlacement::banner)
         return false;
 

@@ -28,8 +28,8 @@ public:
     void OnLevelProgressChanged(engine::DateTime day, float progress);
     void OnLevelCompleted(engine::DateTime day, float progress);
     void OnLevelFailed(engine::DateTime day, float progress);
-    /// From where it was begun: with the calendar, it leads back there.
-    bool ReturnToCalendar() const;
+    /// Where the player left it: it leads back there when it was begun there.
+    bool ReturnToCalendar();
     /// The window that ends it, which shows these widgets below the result.
     bool OpenResult(engine::DateTime day, float progress, const std::vector<std::string>& widgets);
 

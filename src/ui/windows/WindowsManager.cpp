@@ -126,6 +126,7 @@ IWindowController& WindowsManager::Open(
 {
     IWindowController& controller = m_stack.Push(type, isPopup, std::move(transition), deliver);
     TellOpened(&controller);
+    TellUncovered(); // showing it may have opened another manager's window in its place
     return controller;
 }
 
