@@ -5,6 +5,8 @@
 #include "run/MenuRun.h"
 #include "themes/ThemeManager.h"
 
+#include <random>
+
 namespace modules::daily_challenge
 {
 
@@ -303,6 +305,52 @@ TEST_CASE("Calendar: a game may show its levels in place of stars")
     CHECK_FALSE(game.IsReady("DayPicture"));
     game.Run(2);
     CHECK(game.IsReady("DayPicture"));
+}
+
+TEST_CASE("Calendar: whatever happens in whatever order, the back key leads to a menu that answers")
+{
+    for (unsigned visit = 0; visit < 12; ++visit)
+    {
+        CAPTURE(visit);
+        std::mt19937 random(visit);
+        const auto below = [&](unsigned count) { return int(random() % count); };
+        CalendarRun game;
+        const auto tap = [&](std::string_view name)
+        {
+            if (game.IsReady(name)) game.Tap(name);
+        };
+        const std::function<void()> happenings[] = {
+            [&] { tap("DailyChallengeTab"); },
+            [&] { tap("MainTab"); },
+            [&] { tap("PlayButton"); },
+            [&] { tap("PreviousButton"); },
+            [&] { tap("CollectButton"); },
+            [&] { game.Press(engine::Key::Back); },
+            [&] {
+                game.Drag({float(below(375)), 300}, {float(below(375)), 300});
+            },
+            [&] { game.Rotate(); },
+            [&] { game.Win(1 + below(2), 31); },
+            [&] { game.OpenWithStar(); },
+            [&] { game.Daily().OpenCalendar(ShowCalendarPlacement::awards, game.Day(1, 1)); },
+            [&] { platform::Application::Current().SetNetwork(below(2) == 0); },
+            [&] {
+                game.SetClock(*engine::DateTime::From({2026, 3 + below(2), 28, 23, 59, 59}));
+            },
+        };
+        for (int step = 0; step < 60; ++step)
+        {
+            happenings[below(std::size(happenings))]();
+            game.Run(below(3) == 0 ? 1.2 : 0.1);
+        }
+        for (int step = 0; step < 12 && !game.IsReady("NewGameButton"); ++step)
+        {
+            game.Press(engine::Key::Back);
+            game.Run(4);
+        }
+        CHECK(game.TopWindow() == "main_screen");
+        CHECK(game.TakeErrors().empty());
+    }
 }
 
 TEST_CASE("Calendar: no cup stays in memory when it has closed")
