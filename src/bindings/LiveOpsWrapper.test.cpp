@@ -62,13 +62,16 @@ struct LiveOpsGameRun
         Game.Run(2);
         CloseScreens();
     }
-    void ContinueUntilItsEnd(int index)
+    void Continue(int index)
     {
         Start(index);
         REQUIRE(Game.TopWindow() == "live_ops_action_sheet");
         auto& sheet = *LiveOps().Game().Windows.GetTop()->GetView();
         sheet.FindBelow<shell::ActionSheetButtonView>()->Button().Click();
         Game.Run(3);
+    }
+    void PlayToItsEnd()
+    {
         run::TapPlayer(Game).PlayUntil("lo_win_screen");
         Game.Run(1);
     }
@@ -98,7 +101,8 @@ TEST_CASE_FIXTURE(
     Game.Run(4);
     CHECK(Level(0).Progress == left);
     StoreLastThrow(0, false);
-    ContinueUntilItsEnd(0);
+    Continue(0);
+    PlayToItsEnd();
     CHECK(Level(0).Progress == 0);
     CHECK(Level(1).State == LiveOpsLevelState::Locked);
 
@@ -109,12 +113,36 @@ TEST_CASE_FIXTURE(
         player.Step();
     Leave();
     StoreLastThrow(0, true);
-    ContinueUntilItsEnd(0);
+    Continue(0);
+    PlayToItsEnd();
     CHECK(Level(0).State == LiveOpsLevelState::Complete);
     CHECK(Level(1).State == LiveOpsLevelState::Unlocked);
     Game.Tap("ContinueButton");
     Game.Run(2);
     CHECK(ui::SceneHelper::Current().CurrentScene() == ui::ProjectScenes::Menu);
+    CHECK(Game.TakeErrors().empty());
+}
+
+TEST_CASE_FIXTURE(LiveOpsGameRun, "Live ops in the game: a level that outlasts its event still counts")
+{
+    Start(0);
+    run::TapPlayer player(Game);
+    for (int step = 0; step < 60; ++step)
+        player.Step();
+    Leave();
+    StoreLastThrow(0, true);
+    Continue(0);
+    Game.SetClock(engine::Host::Current().WorldClock().Now().AddSeconds(81'000));
+    PlayToItsEnd();
+    CHECK(Level(0).State == LiveOpsLevelState::Complete);
+
+    Game.Tap("ContinueButton");
+    Game.Run(2);
+    CHECK(Game.TopWindow() == "partially_finished_event_popup");
+    Game.Tap("NextButton");
+    Game.Run(2);
+    CHECK(Game.TopWindow() == "main_screen");
+    CHECK_FALSE(LiveOps().CurrentEvent());
     CHECK(Game.TakeErrors().empty());
 }
 
