@@ -69,11 +69,6 @@ MasterConfig EventsService::Config(engine::DateTime time) const
 void EventsService::Tell(const std::vector<std::string>& words, engine::DateTime time)
 {
     std::lock_guard lock(m_mutex);
-    if (words == std::vector<std::string>{"weekly"})
-    {
-        m_holidays.IsWeekly = true;
-        return;
-    }
     const auto seconds = words.size() == 2 ? persistence::ParseValue<std::uint32_t>(words[1]) : std::nullopt;
     if (!seconds || !m_holidays.Start(words[0], *seconds, time)) IService::Tell(words, time);
 }

@@ -10,14 +10,14 @@
 namespace services
 {
 
-/// The service for timed events, with two mirrors for their packages. It has holidays when it is told to.
+/// The service for timed events, with two mirrors for their packages. It has a holiday each week.
 class EventsService final : public IService
 {
 public:
     std::string Name() const override { return "events"; }
     Reply Answer(const Request& request) override;
-    /// `tell events lantern_night 600`: one of so many seconds begins as soon as the
-    /// program asks. `tell events weekly`: one a week from now on.
+    /// `tell events lantern_night 600`: one more of so many seconds, which begins as soon as the program
+    /// asks.
     void Tell(const std::vector<std::string>& words, engine::DateTime time) override;
 
     // At any time; the program learns of it when it asks the next time.

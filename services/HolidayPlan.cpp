@@ -57,14 +57,13 @@ std::vector<MasterConfigEvent> HolidayPlan::EventsAt(engine::DateTime time) cons
 {
     std::vector<MasterConfigEvent> events;
     constexpr std::uint32_t SecondsAWeek = 7 * 86'400;
-    if (IsWeekly)
-        for (std::uint32_t week = WeekOf(time.AddDays(-DaysListedAfter));
-             week <= WeekOf(time.AddDays(DaysListedBefore)); ++week)
-        {
-            events.push_back(HolidayEvent(week, week % HolidayCount, SecondsAWeek, week));
-            events.back().Meta.StartConditions.Add(
-                std::uint32_t(EventConditionType::DateLocal), core::ToUnixTimestamp(StartOfWeek(week)));
-        }
+    for (std::uint32_t week = WeekOf(time.AddDays(-DaysListedAfter));
+         week <= WeekOf(time.AddDays(DaysListedBefore)); ++week)
+    {
+        events.push_back(HolidayEvent(week, week % HolidayCount, SecondsAWeek, week));
+        events.back().Meta.StartConditions.Add(
+            std::uint32_t(EventConditionType::DateLocal), core::ToUnixTimestamp(StartOfWeek(week)));
+    }
     for (const Started& started : m_started)
         if (time < started.ListedUntil) events.push_back(started.Event);
     return events;

@@ -20,9 +20,6 @@ public:
     /// By the address that its event names. None when there is no such package.
     static std::optional<std::string> ReadPackage(const std::string& url);
 
-    /// Else there are only those that were started.
-    bool IsWeekly = false;
-
 private:
     struct Started
     {

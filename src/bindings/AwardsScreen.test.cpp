@@ -1,4 +1,6 @@
 #include "bindings/AwardsAdapters.h"
+#include "bindings/EventsCoreWrapper.h"
+#include "bindings/LiveModules.h"
 #include "core/di/ProjectContext.h"
 #include "modules/awards/AwardsManager.h"
 #include "modules/awards/screen/AwardsTabsViewerInnerTablet.h"
@@ -23,6 +25,7 @@ struct AwardsScreenRun : run::HeadlessGame
     explicit AwardsScreenRun(bool hasNetwork = true) : HeadlessGame({.SkipsLessons = true})
     {
         platform::Application::Current().SetNetwork(hasNetwork);
+        LeaveOut(BindEventsCore);
         Run(0.1);
         services::FindServices()->Server.SetFaults(
             [this](const services::Request& request)

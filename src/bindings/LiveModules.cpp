@@ -2,6 +2,7 @@
 
 #include "bindings/AwardsModule.h"
 #include "bindings/DailyChallengeWrapper.h"
+#include "bindings/EventsCoreWrapper.h"
 #include "bindings/LiveOpsWrapper.h"
 #include "bindings/RateUsModule.h"
 #include "bindings/RewardedWrapper.h"
@@ -25,6 +26,7 @@ struct ModuleList
         {.Bind = BindAwards, .SceneSettings = modules::awards::AwardsSceneSettings},
         {.Bind = BindDailyChallenge,
             .SceneSettings = modules::daily_challenge::DailyChallengeResultSceneSettings},
+        {.Bind = BindEventsCore, .SceneSettings = EventsCoreSceneSettings},
         {.Bind = BindLiveOps},
         {.Bind = BindRewarded},
         {.Bind = BindTournaments},
@@ -37,6 +39,11 @@ struct ModuleList
 std::vector<LiveModule>& LiveModules()
 {
     return engine::Host::Current().State<ModuleList>().Modules;
+}
+
+void LeaveOut(void (*bind)(core::ContextBase& project))
+{
+    std::erase_if(LiveModules(), [&](const LiveModule& module) { return module.Bind == bind; });
 }
 
 ui::WindowsManager::Settings WithSharedSettings(ui::WindowsManager::Settings own)

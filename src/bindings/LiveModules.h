@@ -23,6 +23,8 @@ struct LiveModule
 /// Of the running host, in the order in which the launch makes them. Tests add theirs before the first frame
 /// is over.
 std::vector<LiveModule>& LiveModules();
+/// For tests that have such a module of their own, or none.
+void LeaveOut(void (*bind)(core::ContextBase& project));
 
 /// With what can be opened in menu and game, whoever asks: the modules' windows and the ready-made ones of
 /// the kit.

@@ -1,5 +1,6 @@
 #include "shell/notifications/NotificationsController.h"
 
+#include "bindings/LiveModules.h"
 #include "native_bridge/VellAppController.h"
 #include "run/MenuRun.h"
 #include "shell/notifications/ProjectNotificationsProvider.h"
@@ -52,33 +53,25 @@ std::vector<std::string> SeenNotifications(const run::HeadlessGame& game)
 
 TEST_CASE("Notifications: who stays away is reminded, each time by another text")
 {
-    run::HeadlessGame game({.SkipsLessons = true, .Scene = "Menu"});
-    // By day the reminders of the daily challenge come in the same minute, and take the place of these.
-    game.SetClock(*engine::DateTime::From({2026, 3, 1, 23}));
-    game.Run(1.5);
-    const auto seen = [&]
-    {
-        auto own = SeenNotifications(game);
-        std::erase_if(own, [](const std::string& text) { return text.ends_with("Today's star is waiting"); });
-        return own;
-    };
-    game.LeaveFor(48 * NotificationsTestHour);
-    REQUIRE(seen().size() == 1);
-    CHECK(seen()[0].ends_with("The board is set"));
+    run::MenuRun game({}, [] { bindings::LiveModules().clear(); });
+    game.LeaveFor(24.5 * NotificationsTestHour);
+    REQUIRE(SeenNotifications(game).size() == 1);
+    CHECK(SeenNotifications(game)[0].ends_with("The board is set"));
     game.LeaveFor(200 * NotificationsTestHour);
-    REQUIRE(seen().size() == 4);
-    CHECK(seen()[1].ends_with("A double six today?"));
-    CHECK(seen()[3].ends_with("Got a few minutes?"));
+    const auto seen = SeenNotifications(game);
+    REQUIRE(seen.size() == 4);
+    CHECK(seen[1].ends_with("A double six today?"));
+    CHECK(seen[3].ends_with("Got a few minutes?"));
     game.Run(1);
     game.LeaveFor(1);
-    CHECK(seen().size() == 4);
+    CHECK(SeenNotifications(game).size() == 4);
 }
 
 TEST_CASE("Notifications: of one minute only the most important are shown")
 {
     using enum LocalNotificationsPriorities;
     NotificationsTestModule module;
-    run::MenuRun game;
+    run::MenuRun game({}, [] { bindings::LiveModules().clear(); });
     module.Controller = &game.Get<INotificationsController>();
     module.Controller->AddNotificationsProvider(module);
     module.Controller->AddNotificationsProvider(module);

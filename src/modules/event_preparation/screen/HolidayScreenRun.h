@@ -1,5 +1,7 @@
 #pragma once
 
+#include "bindings/EventsCoreWrapper.h"
+#include "bindings/LiveModules.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Assets.h"
 #include "modules/event_preparation/EventPreparationController.h"
@@ -28,6 +30,7 @@ struct HolidayScreenRun
     explicit HolidayScreenRun(shell::Options options = {}, const HolidaySetup& setup = {})
         : Game(InGallery(std::move(options))), Module(m_config, setup.Settings)
     {
+        bindings::LeaveOut(bindings::BindEventsCore);
         Game.Run(1);
         Adapter.Windows = &Windows();
         m_backToMenu = Adapter.StartScreenOpened.Subscribe(
