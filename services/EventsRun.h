@@ -11,10 +11,11 @@
 namespace services
 {
 
-/// For tests: runs of a program that plays the events of the stand-in.
-struct EventsRun : platform::PhoneRun
+/// For tests: runs of a program that plays the stand-in's events of one kind.
+template <class EventType>
+struct EventsRunOf : platform::PhoneRun
 {
-    explicit EventsRun(
+    explicit EventsRunOf(
         std::shared_ptr<platform::MemoryFiles> files = std::make_shared<platform::MemoryFiles>())
         : PhoneRun({}, std::move(files))
     {
@@ -26,7 +27,10 @@ struct EventsRun : platform::PhoneRun
     {
         End();
         Network = std::make_unique<net::VNetwork>(App, Config);
-        Type = std::make_unique<TestEventType>();
+        if constexpr (std::is_default_constructible_v<EventType>)
+            Type = std::make_unique<EventType>();
+        else
+            Type = std::make_unique<EventType>(Config);
         Controller = std::make_unique<EventsController>(Game.Managers(*Type, Config, *Network));
         Controller->Initialize();
     }
@@ -37,6 +41,20 @@ struct EventsRun : platform::PhoneRun
         Network.reset();
         platform::WorkQueues::Current().WaitForAll();
     }
+    native_bridge::TestConfig Config;
+    native_bridge::VellAppController App;
+    EventsTestGame Game;
+    std::unique_ptr<net::VNetwork> Network;
+    std::unique_ptr<EventType> Type;
+    std::unique_ptr<EventsController> Controller;
+    Services All; // last member: its threads use all others
+};
+
+/// Its events only say what is in their package.
+struct EventsRun : EventsRunOf<TestEventType>
+{
+    using EventsRunOf::EventsRunOf;
+
     /// What happened to events since the last time.
     std::string TakeNotes() { return fmt::format("{}", fmt::join(Type->TakeNotes(), ", ")); }
 
@@ -56,14 +74,6 @@ struct EventsRun : platform::PhoneRun
         const platform::Bytes bundle = core::PackBundle({{"Content.txt", content}});
         All.Events.SetPackage(EventPackageType::Resources, id, version, {bundle.begin(), bundle.end()});
     }
-
-    native_bridge::TestConfig Config;
-    native_bridge::VellAppController App;
-    EventsTestGame Game;
-    std::unique_ptr<net::VNetwork> Network;
-    std::unique_ptr<TestEventType> Type;
-    std::unique_ptr<EventsController> Controller;
-    Services All; // last member: its threads use all others
 };
 
 } // namespace services

@@ -58,11 +58,11 @@ MasterConfig EventsService::Config(engine::DateTime time) const
         config.Errors = {m_error};
         return config;
     }
-    config.Content.assign(m_events.begin(), m_events.end());
+    const auto events = m_events ? *m_events : m_holidays.EventsAt(time);
+    config.Content.assign(events.begin(), events.end());
     for (MasterConfigEvent& event : config.Content)
         for (Package& package : event.Packages)
             if (const auto newest = FindNewest(package); package.Url.empty() && newest) package = *newest;
-    std::ranges::move(m_holidays.EventsAt(time), std::back_inserter(config.Content));
     return config;
 }
 
@@ -85,15 +85,16 @@ std::optional<MasterConfigEventPackage> EventsService::FindNewest(const Package&
 void EventsService::SetEvent(MasterConfigEvent event)
 {
     std::lock_guard lock(m_mutex);
+    if (!m_events) m_events.emplace();
     std::erase_if(
-        m_events, [&](const MasterConfigEvent& other) { return other.Meta.EventId == event.Meta.EventId; });
-    m_events.push_back(std::move(event));
+        *m_events, [&](const MasterConfigEvent& other) { return other.Meta.EventId == event.Meta.EventId; });
+    m_events->push_back(std::move(event));
 }
 
 void EventsService::RemoveEvents()
 {
     std::lock_guard lock(m_mutex);
-    m_events.clear();
+    m_events.emplace();
 }
 
 void EventsService::SetPackage(

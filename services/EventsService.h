@@ -20,7 +20,8 @@ public:
     /// asks.
     void Tell(const std::vector<std::string>& words, engine::DateTime time) override;
 
-    // At any time; the program learns of it when it asks the next time.
+    // At any time; the program learns of it when it asks the next time. From the first one on there are only
+    // events that were set.
 
     /// In the place of the one with the same id. Packages without an address get that of their newest
     /// version, with all that belongs to it.
@@ -48,7 +49,7 @@ private:
 
     std::mutex m_mutex;
     HolidayPlan m_holidays;
-    std::vector<modules::events_core::MasterConfigEvent> m_events;
+    std::optional<std::vector<modules::events_core::MasterConfigEvent>> m_events; ///< without holidays
     std::vector<File> m_files; ///< the newest of each package last
     std::string m_error;
     platform::WebHeaders m_headers;

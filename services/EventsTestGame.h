@@ -33,7 +33,7 @@ struct EventsTestGame final : IEventsAdapterUi,
     bool CanShowReward(EventsRewardType) const override { return false; }
     void ClaimRewards(const std::vector<EventsReward>&) override {}
     void CacheAward(std::uint32_t) override {}
-    void ClaimAward(std::uint32_t, bool) override {}
+    void ClaimAward(std::uint32_t award, bool) override { Claimed.insert(award); }
     void GetAwardSprite(std::uint32_t, std::function<void(Picture)> callback) override { callback(nullptr); }
     int SessionNumber() const override { return Session; }
     std::string Vaid() const override { return "installation"; }
@@ -64,10 +64,11 @@ struct EventsTestGame final : IEventsAdapterUi,
     int Session = 1;
     engine::DateTime Installed = engine::VirtualClock::DefaultStart;
     std::int64_t FreeSpace = 1 << 30;
+    std::set<std::uint32_t> Claimed; ///< awards
 
     /// With this one kind of events.
     EventsControllerInitializationManagers Managers(
-        TestEventType& type, native_bridge::IConfigController& config, net::VNetwork& network)
+        EventTypeControllerBase& type, native_bridge::IConfigController& config, net::VNetwork& network)
     {
         return {{&type}, *this, *this, *this, *this, *this, *this, *this, config, *this, *this, network,
             nullptr, {}};

@@ -76,7 +76,8 @@ void PackagesController::Request(
     if (IsPackageDownloaded(type)) return (this->*onDone)(PackageCallbackReason::Success);
 
     m_packages.AbortDownloadPackage(*package); // else one that has failed waits for the next session
-    const bool isInUse = m_packages.IsPackageDownloaded(*package, false);
+    // All that is used of levels is copied, so that newer ones can take their place at once.
+    const bool isInUse = type != EventPackageType::Levels && m_packages.IsPackageDownloaded(*package, false);
     m_packages.RequestDownloadPackage(
         *package,
         [this, onDone, event = m_event.weak_from_this()](PackageCallbackReason reason)

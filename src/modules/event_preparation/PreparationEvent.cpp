@@ -44,6 +44,7 @@ events_core::EventKey PreparationEvent::Key() const
 void PreparationEvent::InitState()
 {
     const auto self = shared_from_this();
+    if (Has(PreparationEventFlags::IsWin)) ClaimAwards(); // the program may have ended before they were stored
     UpdateState();
     if (State() != PreparationEventState::New) return;
 
@@ -321,14 +322,21 @@ void PreparationEvent::LevelCompleted()
     if (level->HasReward()) EventPreparationAnalytics::StageFinish(*this, Stage(), index + 1);
     if (index + 1 < segment->LevelCount()) return SetCurrentLevel(index + 1, 0);
 
-    SetFlag(PreparationEventFlags::IsWin, true);
-    if (State() != PreparationEventState::Finished) SetState(PreparationEventState::Completed);
+    m_data.Data.AdditionalFlags |= std::uint64_t(PreparationEventFlags::IsWin);
+    if (State() == PreparationEventState::Finished)
+        m_data.Save();
+    else
+        SetState(PreparationEventState::Completed); // writes both, or neither
+    ClaimAwards();
     for (const auto& award : m_config.Awards)
-    {
-        m_controller.Core().Awards.ClaimAward(award.AwardId, true);
         EventsCoreAnalytics::RewardClaim(m_analyticsMeta, Data().ContentSegment,
             EventPreparationAnalytics::SecondsSinceStart(*this), {{"award", award.AwardId}});
-    }
+}
+
+void PreparationEvent::ClaimAwards()
+{
+    for (const auto& award : m_config.Awards)
+        m_controller.Core().Awards.ClaimAward(award.AwardId, true);
 }
 
 std::optional<FinishEventMode> PreparationEvent::FinishMode() const

@@ -102,6 +102,8 @@ private:
     /// Not one that was won before, and is played again.
     bool IsCurrentLevel(const events_core::EventPlayRequest& request);
 
+    /// Each counts once, however often it is claimed.
+    void ClaimAwards();
     void UpdateState();
     void WaitForStart();
     void OnReached();
