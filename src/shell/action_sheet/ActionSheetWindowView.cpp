@@ -26,6 +26,7 @@ void ActionSheetWindowView::CreateButtons(const std::vector<ActionSheetButtonDat
                            : item.IsQuiet        ? "shell/action_sheet_button_quiet"
                                                  : "shell/action_sheet_button";
         auto& button = *engine::MakeFromTemplate(name, *m_buttonsParent).Find<ActionSheetButtonView>();
+        button.Owner().SetName(item.Name);
         button.SetData(item);
         m_buttonViews.push_back(button);
     }

@@ -15,6 +15,7 @@ struct ActionSheetButtonData
     bool IsQuiet = false;
     /// A smaller line below the title.
     std::string Caption;
+    std::string Name = "Choice"; ///< of the button
 };
 
 class ActionSheetButtonView final : public engine::Component

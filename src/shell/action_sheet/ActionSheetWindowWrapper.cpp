@@ -11,8 +11,12 @@ ActionSheetWindowController& ActionSheetWindowWrapper::OpenWindow(
     using localization::TextOf;
     return windows.OpenWith<ActionSheetWindowController>(
         ActionSheetWindowSettings{m_screenId, target,
-            {{TextOf("common_continue"), m_onContinue}, {TextOf("common_restart"), m_onRestart},
-                {TextOf("common_cancel"), m_onCancel, true}}},
+            {{.Title = TextOf("common_continue"), .OnClick = m_onContinue, .Name = "ContinueButton"},
+                {.Title = TextOf("common_restart"), .OnClick = m_onRestart, .Name = "RestartButton"},
+                {.Title = TextOf("common_cancel"),
+                    .OnClick = m_onCancel,
+                    .IsQuiet = true,
+                    .Name = "CancelButton"}}},
         true);
 }
 
