@@ -1,3 +1,5 @@
+#include "bindings/EventsCoreWrapper.h"
+#include "bindings/LiveModules.h"
 #include "engine/Template.h"
 #include "modules/daily_challenge/DailyChallengeContext.h"
 #include "modules/daily_challenge/DailyChallengeController.h"
@@ -9,7 +11,7 @@ namespace modules::daily_challenge
 
 TEST_CASE("Daily banner: the word moves aside for what a game puts beside it")
 {
-    run::MenuRun game;
+    run::MenuRun game({}, [] { bindings::LeaveOut(bindings::BindEventsCore); }); // the banners stay in place
     const auto middleOf = [&](std::string_view name)
     {
         const auto corners = game.Get<ui::WindowsManager>().Owner().FindChild(name)->Place().WorldCorners();
