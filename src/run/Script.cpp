@@ -290,24 +290,39 @@ void DoScriptStep(HeadlessGame& game, const ScriptWords& words)
 
 bool PlayScript(std::string_view name, std::string_view script, const shell::Options& options)
 {
-    HeadlessGame game(options);
-    int number = 0;
-    while (!script.empty())
+    struct Repeat
     {
-        const std::size_t end = std::min(script.find('\n'), script.size());
-        const std::string_view line = script.substr(0, end);
-        script.remove_prefix(std::min(end + 1, script.size()));
-        ++number;
+        std::size_t First; ///< of its lines
+        float Left;
+    };
+    HeadlessGame game(options);
+    std::vector<std::string_view> lines;
+    for (const auto line : std::views::split(script, '\n'))
+        lines.emplace_back(line.begin(), line.end());
+    std::vector<Repeat> repeats;
+    for (std::size_t i = 0; i < lines.size(); ++i)
+    {
         try
         {
-            if (const ScriptWords words = SplitScriptLine(line); !words.empty()) DoScriptStep(game, words);
+            const ScriptWords words = SplitScriptLine(lines[i]);
+            if (words.empty()) continue;
+            if (words[0] == "repeat" && words.size() == 2)
+                repeats.push_back({i, ScriptNumber(words[1])});
+            else if (words[0] != "end")
+                DoScriptStep(game, words);
+            else if (repeats.empty())
+                throw std::runtime_error("nothing is repeated here");
+            else if (--repeats.back().Left > 0)
+                i = repeats.back().First;
+            else
+                repeats.pop_back();
             // The program goes on after an error, a script doesn't.
             if (const auto errors = game.TakeErrors(); !errors.empty())
                 throw std::runtime_error(errors.front());
         }
         catch (const std::exception& error)
         {
-            fmt::print(stderr, "{}:{}: {}: {}\n", name, number, line, error.what());
+            fmt::print(stderr, "{}:{}: {}: {}\n", name, i + 1, lines[i], error.what());
             return false;
         }
     }

@@ -7,8 +7,8 @@
 namespace run
 {
 
-/// Plays a script without a display, a step a line; '#' begins a remark. False when a step failed: one line
-/// on the standard error then names it.
+/// Plays a script without a display, a step a line; '#' begins a remark, and what stands between `repeat 7`
+/// and `end` is done so many times. False when a step failed: one line on the standard error then names it.
 ///
 /// The player: `skip lessons` (before the first `wait`: they know the game), `wait SECONDS`, `tap NAME`, `tap
 /// X Y`, `drag X Y X Y`, `press back` (or `left`, `enter`, `selectAll` and

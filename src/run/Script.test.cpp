@@ -30,6 +30,8 @@ TEST_CASE("Script: fails at the first step that can't be done")
         {"clock 2026-02-30 09:00", false},
         {"clock tomorrow morning", false},
         {"config game_config_id \"another one\"\nlink rurorovavaravizuda://liveops", true},
+        {"repeat 2\nrepeat 3\nwait 0.1\nend\nend\nwait 0.1", true},
+        {"end", false},
         {"tell kavs more", false},
         {"tell nobody", false},
     };
