@@ -44,7 +44,8 @@ events_core::EventKey PreparationEvent::Key() const
 void PreparationEvent::InitState()
 {
     const auto self = shared_from_this();
-    if (Has(PreparationEventFlags::IsWin)) ClaimAwards(); // the program may have ended before they were stored
+    if (Has(PreparationEventFlags::IsWin))
+        ClaimAwards(); // the program may have ended before they were stored
     UpdateState();
     if (State() != PreparationEventState::New) return;
 
