@@ -27,10 +27,7 @@ struct EventsRunOf : platform::PhoneRun
     {
         End();
         Network = std::make_unique<net::VNetwork>(App, Config);
-        if constexpr (std::is_default_constructible_v<EventType>)
-            Type = std::make_unique<EventType>();
-        else
-            Type = std::make_unique<EventType>(Config);
+        Type = MakeType();
         Controller = std::make_unique<EventsController>(Game.Managers(*Type, Config, *Network));
         Controller->Initialize();
     }
@@ -41,6 +38,9 @@ struct EventsRunOf : platform::PhoneRun
         Network.reset();
         platform::WorkQueues::Current().WaitForAll();
     }
+
+    virtual std::unique_ptr<EventType> MakeType() = 0;
+
     native_bridge::TestConfig Config;
     native_bridge::VellAppController App;
     EventsTestGame Game;
@@ -54,6 +54,7 @@ struct EventsRunOf : platform::PhoneRun
 struct EventsRun : EventsRunOf<TestEventType>
 {
     using EventsRunOf::EventsRunOf;
+    std::unique_ptr<TestEventType> MakeType() override { return std::make_unique<TestEventType>(); }
 
     /// What happened to events since the last time.
     std::string TakeNotes() { return fmt::format("{}", fmt::join(Type->TakeNotes(), ", ")); }

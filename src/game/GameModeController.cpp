@@ -73,6 +73,14 @@ void GameModeController::StartGame(std::shared_ptr<DefaultGameData> data, std::f
 {
     data->SetSaveKey(m_profile); // fails before anything has changed, or the game would be kept as another
     m_prevGameData = std::exchange(m_gameData, std::move(data));
+    const bool isModules =
+        m_gameData->Mode() != GameModeType::Default && m_gameData->Mode() != GameModeType::Tutorial;
+    if (m_profile.TakeUntoldWin() && isModules)
+    {
+        m_gameData->LevelProgress = WonLevelProgress;
+        Tell([this] { m_gameData->WinLevel(); });
+        return SceneHelper::LoadScene(ProjectScenes::Menu); // and on to the module
+    }
     m_startGameCallback = std::move(onComplete);
     m_isGameLeft = false;
     m_isGameStarting = true;

@@ -49,7 +49,8 @@ public:
     std::optional<std::string_view> AnalyticsPlacement() const;
     int RateUsPlacement() const;
 
-    /// Without a placement no advertisement is shown.
+    /// Without a placement no advertisement is shown. A module's level that is won already, but not yet for
+    /// the module, leads there with the win.
     void StartGame(std::shared_ptr<DefaultGameData> data, std::function<void()> onComplete = {},
         std::string interstitialPlacement = {});
     void StartPreviousGame();

@@ -72,6 +72,17 @@ TEST_CASE("GameModeController: a level's progress from its start to its result")
     controller.OpenWinWindow({});
     CHECK(log.back() == "usual window"); // for the module's, which fails
     CHECK(run.Run.Host.TakeErrors().size() == 2);
+
+    // The program ended between a win and its level.
+    round.TargetPoints = 1;
+    round.UserPoints = 1;
+    run.Profile.SetDefaultSaveKey();
+    controller.StartGame(data);
+    CHECK(log.back() == "win");
+    log.clear();
+    controller.StartGame(data);
+    CHECK(controller.IsNewGame());
+    CHECK(log.empty());
 }
 
 } // namespace game

@@ -87,8 +87,11 @@ void UserProfileManager::SetSaveKey(const std::string& newKey, const std::string
 {
     RoundSettings.ChangeSaveKey(newKey, keyForMigration);
     LevelSettings.ChangeSaveKey(newKey, keyForMigration);
+    m_saveKey = newKey;
     // The program ended before its result was seen: there is nothing to go on with.
-    if (RoundSettings.HasProgress() && RoundSettings.IsFinished()) ResetRoundProgress();
+    if (!RoundSettings.HasProgress() || !RoundSettings.IsFinished()) return;
+    if (RoundSettings.UserPoints >= RoundSettings.TargetPoints) m_keyOfUntoldWin = newKey;
+    ResetRoundProgress();
 }
 
 void UserProfileManager::SetDefaultSaveKey()

@@ -43,6 +43,9 @@ public:
     void SetLiveOpsSaveKey(const std::string& level);
     void SetEventsCoreSaveKey(std::uint32_t eventId, std::int32_t levelId);
 
+    /// True once when the user had won the present match, and the program ended before anybody heard of it.
+    bool TakeUntoldWin() { return std::exchange(m_keyOfUntoldWin, {}) == m_saveKey; }
+
     void ResetLevelProgress() { LevelSettings.Reset(); }
     void ResetRoundProgress();
 
@@ -66,6 +69,8 @@ private:
 
     ProfileStores m_stores;
     ExtendedParams& m_params;
+    std::string m_saveKey;
+    std::optional<std::string> m_keyOfUntoldWin;
 };
 
 } // namespace profile

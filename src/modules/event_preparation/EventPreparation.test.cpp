@@ -36,6 +36,12 @@ struct HolidayRun : services::EventsRunOf<EventPreparationController>
             .Awards = {{AwardId}}});
     }
 
+    std::unique_ptr<EventPreparationController> MakeType() override
+    {
+        return std::make_unique<EventPreparationController>(
+            Config, EventPreparationSettings{.GameModes = {3}});
+    }
+
     /// A sign after its number says that a level has a reward.
     void SetLevels(std::string_view levels, LevelsMode mode = {})
     {
@@ -148,6 +154,22 @@ TEST_CASE("EventPreparation: levels that change while they are played")
         CHECK(run.Progress() == c.Progress);
         CHECK(run.Game.Claimed.contains(run.AwardId) == (c.Progress == "won"));
     }
+}
+
+TEST_CASE("EventPreparation: any game of the right kind counts for a holiday that takes any")
+{
+    HolidayRun run;
+    run.SetLevels("1 2!", LevelsMode::AnyLevel);
+    run.BeginAndLoad();
+    const auto& levels = run.Controller->PublicApi.Levels;
+    levels.AnyLevelCompleted({"12", 2, -1});
+    levels.AnyLevelLose({"12", 3, -1});
+    levels.EventLevelCompleted({run.Event()->Key()}, 60);
+    CHECK(run.Progress() == "level 1 0.0");
+    levels.AnyLevelCompleted({"12", 3, -1});
+    CHECK(run.Progress() == "level 2 0.0");
+    levels.AnyLevelCompleted({"13", 3, -1});
+    CHECK(run.Progress() == "won");
 }
 
 TEST_CASE("EventPreparation: reminders of a week's holiday")
