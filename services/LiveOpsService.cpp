@@ -23,9 +23,9 @@ constexpr std::string_view LiveOpsMirrors[] = {"/liveops/first/", "/liveops/seco
 constexpr int StageCount = 3;
 
 /// Whether a kind comes by itself, in its weeks. Players meet no event before its screens are there.
-bool IsListed(LiveOpsEventType)
+bool IsListed(LiveOpsEventType type)
 {
-    return false;
+    return type == LiveOpsEventType::map;
 }
 
 /// All that an event's id tells. Those of the calendar are numbered by their weeks, the map and the postcards

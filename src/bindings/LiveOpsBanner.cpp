@@ -49,7 +49,6 @@ void LiveOpsBanner::SetSubscribed(bool isSubscribed)
 
 void LiveOpsBanner::ListenToClicks()
 {
-    m_clicks.End();
     m_clicks.clear();
     if (!m_isSubscribed || !m_view) return;
 

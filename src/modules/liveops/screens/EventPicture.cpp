@@ -11,7 +11,11 @@ void EventPicture::OnCreated()
 {
     const auto* controller = LiveOpsController::Instance();
     const LiveOpsEvent* event = controller ? controller->CurrentEvent() : nullptr;
-    if (event) Owner().Find<engine::Image>()->SetSprite(event->Resources().Picture(m_picture));
+    if (!event) return;
+
+    auto& image = *Owner().Find<engine::Image>();
+    image.SetSprite(event->Resources().Picture(m_picture));
+    image.SetEnabled(bool(image.Sprite())); // or there would be a white box
 }
 
 } // namespace modules::liveops

@@ -100,7 +100,6 @@ void LiveOpsEventScreenBase::OnSubscribe()
 
 void LiveOpsEventScreenBase::OnUnsubscribe()
 {
-    m_subscriptions.End();
     m_subscriptions.clear();
 }
 
@@ -140,13 +139,20 @@ void LiveOpsEventScreenBase::OpenRewards(const std::vector<LiveOpsRewardItem_v3>
     OpenEventRewards(Controller(), rewards,
         [this, self = engine::ObjectRef(this)]
         {
-            if (self) OnRewardsClosed();
+            if (self && ComeBack(LiveOpsScreenPlacement::RewardPopup)) OnRewardsClosed();
         });
+}
+
+/// As if the screen were opened anew. False when the event has ended meanwhile, and takes all windows along.
+bool LiveOpsEventScreenBase::ComeBack(LiveOpsScreenPlacement from)
+{
+    if (!Controller().CurrentEvent()) return false;
+    Open({.OpenPlacement = from});
+    return true;
 }
 
 void LiveOpsEventScreenBase::OnRewardsClosed()
 {
-    Open({.OpenPlacement = LiveOpsScreenPlacement::RewardPopup});
     if (IsSubscribed())
         OnRewardsClaimed();
     else
@@ -165,7 +171,7 @@ void LiveOpsEventScreenBase::OpenTutorial(TutorialReason reason)
     OpenEventTutorial(Controller(), reason,
         [this, self = engine::ObjectRef(this)]
         {
-            if (self) Open({.OpenPlacement = LiveOpsScreenPlacement::Tutorial});
+            if (self) ComeBack(LiveOpsScreenPlacement::Tutorial);
         });
 }
 

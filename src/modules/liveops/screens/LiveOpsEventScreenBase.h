@@ -72,6 +72,7 @@ private:
     void ShowTimer();
     void OnFinishTimer();
     void Leave(LiveOpsAnalytics::CloseAction action);
+    bool ComeBack(LiveOpsScreenPlacement from);
     void OnRewardsClosed();
 
     engine::ObjectRef<engine::Button> m_backButton;

@@ -82,7 +82,6 @@ bool LiveOpsStartScreenPopupProvider::ShowPopup()
     {
         m_isShown = false;
         Finish(id);
-        Closed.Raise();
     };
     m_isShown = true;
     windows->OpenWith<common::FinishPopup>(popup, true);

@@ -11,9 +11,6 @@ class LiveOpsStartScreenPopupProvider
 public:
     explicit LiveOpsStartScreenPopupProvider(LiveOpsController& controller) : m_controller(controller) {}
 
-    /// The player has heard it, and the event is gone. The menu has no input yet.
-    engine::Event<LiveOpsStartScreenPopupProvider> Closed;
-
     /// May finish an event that nobody needs to hear of.
     bool IsNeedToShowPopup();
     /// False when there is nothing to tell.

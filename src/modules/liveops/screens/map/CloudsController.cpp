@@ -32,8 +32,9 @@ void CloudsController::SetDistance(float distance, MapScreen screen, bool isAnim
     const CloudMeasures& measures = CloudsOn[std::size_t(screen)];
     const float open = std::clamp((distance - measures.ScreenTop) / (1 - measures.ScreenTop), 0.f, 1.f);
     const float target = -measures.Open * open;
-    if (std::exchange(m_target, target) == target) return;
+    if (isAnimated && target == m_target) return;
 
+    m_target = target;
     m_move.Kill();
     if (isAnimated)
         m_move = engine::Tween::Value(m_position, target, 0.1, [this](float position) { MoveTo(position); })

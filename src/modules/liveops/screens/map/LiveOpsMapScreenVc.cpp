@@ -16,8 +16,8 @@ void LiveOpsMapScreenVc::ShowContent()
     const auto rewards = GetNewRewards();
     m_isReward = !rewards.empty();
     m_mapController->CreateMap(Event().Resources(), MapBuildSettings::Of(Progress()));
-    OnOrientationChanged(Manager().Orientation());
     FillProgress();
+    OnOrientationChanged(Manager().Orientation());
     if (m_isReward)
         DoInNextFrame([this, rewards] { OpenRewards(rewards); });
     else

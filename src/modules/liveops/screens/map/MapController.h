@@ -23,6 +23,7 @@ public:
     /// In place of the last one.
     void CreateMap(const LiveOpsEventResources& resources, const MapBuildSettings& settings);
 
+    engine::ScrollView& Scroll() const { return *m_scrollRect; }
     int LevelsCount() const { return int(m_map.Levels.size()); }
     MapLevel& Level(int index) const { return *m_map.Levels.at(std::size_t(index)); }
     bool HasBridge(int index) const { return index >= 0 && index < int(m_map.StageBridges.size()); }

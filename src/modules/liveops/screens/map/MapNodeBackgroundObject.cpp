@@ -7,6 +7,8 @@ namespace modules::liveops
 
 void MapNodeBackgroundObject::Setup(const engine::Sprite& picture)
 {
+    if (!picture) return;
+
     const engine::Vector2 room = Place().Size(), own = picture.Size();
     m_image->SetSprite(picture);
     m_image->Place().SetSizeDelta(own * std::min(room.X / own.X, room.Y / own.Y));

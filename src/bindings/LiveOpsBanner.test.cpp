@@ -1,0 +1,59 @@
+#include "platform/Application.h"
+#include "run/HeadlessGame.h"
+#include "services/Services.h"
+
+#include <doctest/doctest.h>
+
+namespace bindings
+{
+
+TEST_CASE("LiveOpsBanner: says why an event can't be played yet, and opens it as soon as it can")
+{
+    using services::Fault;
+    struct Case
+    {
+        std::string_view Name;
+        std::string Answer;
+        Fault Pictures = {};
+        std::int64_t Size = 0; ///< as the server tells it
+        bool AreTexts = false; ///< in the place of pictures
+    };
+    const Case cases[] = {
+        {"they still come", "loading_screen", {Fault::Kind::Delay, 8}},
+        {"no network", "no_internet_popup", {Fault::Kind::Status, 500}},
+        {"a full disk", "storage_full_popup", {}, std::int64_t(1) << 60},
+        {"a package that is something else", "smth_wrong_popup", {}, 0, true},
+    };
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        services::Services services;
+        const engine::DateTime start = engine::VirtualClock::DefaultStart;
+        auto event = services.LiveOps.MakeEvent(modules::liveops::LiveOpsEventType::map, 80'000, start);
+        if (c.Size > 0) event.resource_pack->size = c.Size;
+        if (c.AreTexts) event.resource_pack = event.localization;
+        services.LiveOps.SetEvents({event});
+        for (const char* mirror : {"first", "second"})
+            services.Server.SetFault(fmt::format("/liveops/{}/packages/map_resources", mirror), c.Pictures);
+        run::HeadlessGame game({.SkipsLessons = true, .Services = services.Server.Url(), .Scene = "Menu"});
+        game.Run(4);
+        platform::Application::Current().SetNetwork(c.Answer != "no_internet_popup");
+        game.Tap("PlayButton");
+        game.Run(1);
+        CHECK(game.TopWindow() == c.Answer);
+        if (c.Answer == "loading_screen")
+        {
+            game.Run(8);
+            CHECK(game.TopWindow() == "event_tutorial_popup"); // over the map
+            continue;
+        }
+        game.Press(engine::Key::Back);
+        game.Run(1);
+        CHECK(game.TopWindow() == "main_screen");
+        game.Tap("SettingsButton");
+        game.Run(1);
+        CHECK(game.TopWindow() == "settings");
+    }
+}
+
+} // namespace bindings
