@@ -316,6 +316,7 @@ engine::Routine DailyChallengeResourceManager::DownloadPackage(DailyChallengeCon
             co_await engine::Until([isWhole] { return isWhole->has_value(); });
             if (**isWhole && Keep(content)) co_return;
             isOutOfRoom = **isWhole;
+            m_cache.Files().Remove(m_cache.NameOf(content));
         }
         if (isOutOfRoom)
         {

@@ -145,9 +145,17 @@ TEST_CASE_FIXTURE(DailyDownloads, "Daily downloads: the next mirror takes over w
 TEST_CASE_FIXTURE(
     DailyDownloads, "Daily downloads: a month that failed everywhere is told once, and tried again")
 {
-    SetFaults({{"/months/3_2026", {Kind::Status, 404}}});
+    SUBCASE("that isn't there")
+    {
+        SetFaults({{"/months/3_2026", {Kind::Status, 404}}});
+    }
+    SUBCASE("that is damaged, and leaves nothing on the disk")
+    {
+        SetFaults({{"/months/3_2026", {Kind::Byte, 100}}});
+    }
     const Program program(*this);
     CHECK(NotesAfter(5) == "no_content 3_2026, got 2_2026, got 1_2026, got 12_2025");
+    CHECK(Files->List(program.Cache.GetPath("2_2026").parent_path()).size() == 3);
     SetFaults({});
     CHECK(NotesAfter(30) == "got 3_2026");
 }
