@@ -35,7 +35,7 @@ void LiveOpsLevelPreviewController::ShowAnimation(bool isAnimated, double delay)
     if (m_next || !m_current) return;
 
     Fade(true, isAnimated, delay);
-    UpdatePosition();
+    PlaceAboveTarget();
 }
 
 void LiveOpsLevelPreviewController::SwitchToTarget()
@@ -81,7 +81,13 @@ void LiveOpsLevelPreviewController::EndFade()
     if (const auto then = std::exchange(m_then, {})) then();
 }
 
-void LiveOpsLevelPreviewController::UpdatePosition()
+void LiveOpsLevelPreviewController::UpdatePosition(float targetScale)
+{
+    if (m_current) m_current->Scale = targetScale;
+    PlaceAboveTarget();
+}
+
+void LiveOpsLevelPreviewController::PlaceAboveTarget()
 {
     if (!m_current || !m_current->Area || !m_current->Target) return;
 

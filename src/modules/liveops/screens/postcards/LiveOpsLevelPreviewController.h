@@ -49,8 +49,8 @@ public:
     /// Does nothing while another level waits for `ChangeView`.
     void ShowAnimation(bool isAnimated, double delay = 0);
     void HideAnimation(bool isAnimated) { Fade(false, isAnimated); }
-    /// After anything around it has changed its place.
-    void UpdatePosition();
+    /// After anything around it has changed its place; its target perhaps has another scale now.
+    void UpdatePosition(float targetScale);
 
     bool IsShown() const { return m_isShown; }
     /// -1 without a level.
@@ -59,6 +59,7 @@ public:
 
 private:
     void SwitchToTarget();
+    void PlaceAboveTarget();
     void Fade(bool isShown, bool isAnimated, double delay = 0, std::function<void()> then = {});
     void EndFade();
 

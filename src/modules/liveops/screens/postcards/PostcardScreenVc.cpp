@@ -94,7 +94,11 @@ void PostcardScreenVc::OnInit()
     m_subscriptions.Listen(m_cards->MissClicked, [this] { m_preview->HideAnimation(true); });
     m_subscriptions.Listen(m_cards->LevelClicked, [this](PostcardLevelView& stamp) { OnLevelClick(stamp); });
     m_subscriptions.Listen(m_cards->OnMove, [this](int card, bool isAnimated) { OnMove(card, isAnimated); });
-    m_subscriptions.Listen(m_configurator->Configured, [this] { m_preview->UpdatePosition(); });
+    m_subscriptions.Listen(m_configurator->Configured,
+        [this]
+        {
+            if (m_selected) m_preview->UpdatePosition(m_selected->CellScale());
+        });
 }
 
 void PostcardScreenVc::OnSubscribe()

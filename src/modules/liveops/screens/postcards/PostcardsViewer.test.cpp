@@ -161,7 +161,7 @@ TEST_CASE("LiveOpsLevelPreviewController: the bubble follows the last stamp that
 
     // It stays on its card, also where a stamp is narrower than half of it.
     card.Place().SetSize({140, 140});
-    bubble.UpdatePosition();
+    bubble.UpdatePosition(card.Stamps()[2]->CellScale());
     CHECK(bubble.Place().WorldCorners()[0].X >= card.Place().WorldCorners()[0].X);
 
     bubble.OnScreenHide();
