@@ -90,7 +90,7 @@ TEST_CASE(
                     run.Win(won);
                     run.End();
                     event.updated_at = "2";
-                    event.resource_pack->updated_at = event.level_pack->updated_at = "2026-02-01T00:00:00Z";
+                    event.resource_pack->updated_at = event.level_pack->updated_at = "2100-01-01T00:00:00Z";
                 }
                 run.All.LiveOps.SetEvents({event});
                 files->StopAfter(changes);

@@ -6,7 +6,7 @@
 #include "persistence/records/Json.h"
 #include "services/AwardIds.h"
 
-#include <fmt/format.h>
+#include <fmt/chrono.h>
 
 #include <stdexcept>
 
@@ -101,6 +101,13 @@ LiveOpsCustomAwardMeta AwardsOf(const LiveOpsOffer& offer)
     return awards;
 }
 
+/// When it was packed: a player has the last one already, unless the program is newer.
+std::string VersionOf(const std::filesystem::path& package)
+{
+    const auto time = std::chrono::file_clock::to_sys(std::filesystem::last_write_time(package));
+    return fmt::format("{:%FT%TZ}", std::chrono::time_point_cast<std::chrono::seconds>(time));
+}
+
 LiveOpsEventConfig EventOf(const LiveOpsOffer& offer)
 {
     const std::string kind(NameOfKind(offer.Type));
@@ -114,9 +121,10 @@ LiveOpsEventConfig EventOf(const LiveOpsOffer& offer)
         .custom_awards = AwardsOf(offer)};
     for (const LiveOpsPackageFile& file : PackageFiles)
     {
-        const std::string name = kind + file.Part;
-        event.*file.Place = {int(offer.Type) + 1, "2026-01-01T00:00:00Z", "packages/" + name,
-            std::int64_t(std::filesystem::file_size(engine::FindAsset("packages/" + name)))};
+        const std::string name = "packages/" + kind + file.Part;
+        const auto path = engine::FindAsset(name);
+        event.*file.Place = {
+            int(offer.Type) + 1, VersionOf(path), name, std::int64_t(std::filesystem::file_size(path))};
     }
     return event;
 }
