@@ -7,6 +7,7 @@
 #include "localization/TextOf.h"
 #include "modules/daily_challenge/DailyChallengeTexts.h"
 #include "modules/daily_challenge/DailyChallengeUtils.h"
+#include "sound/PlaybackController.h"
 
 namespace modules::daily_challenge
 {
@@ -75,6 +76,7 @@ void DailyChallengeCalendarMonthBehaviour::MakeDays()
         m_chosen.Listen(day->Chosen,
             [this, day]
             {
+                sound::PlaybackController::PlaySound(sound::SoundType::BtnTap);
                 SelectDay(*day);
                 constexpr double FadeDuration = 0.2;
                 m_marker->SetColour(engine::Colour(1, 1, 1, 0));

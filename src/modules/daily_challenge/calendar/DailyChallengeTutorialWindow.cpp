@@ -1,6 +1,7 @@
 #include "modules/daily_challenge/calendar/DailyChallengeTutorialWindow.h"
 
 #include "engine/Type.h"
+#include "sound/PlaybackController.h"
 
 namespace modules::daily_challenge
 {
@@ -16,6 +17,19 @@ void DailyChallengeTutorialWindow::OnSubscribe()
             else
                 MoveToPreviousSlide();
         });
+}
+
+void DailyChallengeTutorialWindow::PressButton()
+{
+    m_isButtonHeard = true;
+    SlidedPopUpVc::PressButton();
+    m_isButtonHeard = false;
+}
+
+/// Also for a page that a finger or the back key has turned.
+void DailyChallengeTutorialWindow::RequestButtonSound()
+{
+    if (!m_isButtonHeard) sound::PlaybackController::PlaySound(sound::SoundType::BtnTap);
 }
 
 } // namespace modules::daily_challenge

@@ -18,9 +18,13 @@ public:
 
 protected:
     int StartIndex() const override { return Settings()->CurrentPage; }
-    void RequestButtonSound() override {} // the button is heard by itself
+    void RequestButtonSound() override;
     void SendOnBoardingStep(int, int) override {}
     void OnSubscribe() override;
+    void PressButton() override;
+
+private:
+    bool m_isButtonHeard = false;
 };
 
 } // namespace modules::daily_challenge
