@@ -101,9 +101,9 @@ std::error_code MemoryFiles::Append(const Path& path, BytesView content)
         [&]
         {
             const auto file = Find(path);
-            Bytes whole = file ? file->Now.Content : Bytes();
-            whole.insert(whole.end(), content.begin(), content.end());
-            return WriteNow(path, whole);
+            if (!file) return WriteNow(path, content);
+            file->Now.Content.insert(file->Now.Content.end(), content.begin(), content.end());
+            return std::errc();
         });
 }
 
