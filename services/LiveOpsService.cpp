@@ -169,10 +169,10 @@ std::string LiveOpsService::Document(const Request& request)
     if (!m_document.empty()) return m_document;
 
     LiveOpsConfig config;
-    config.content.assign(m_events.begin(), m_events.end());
+    if (m_events) config.content.assign(m_events->begin(), m_events->end());
     const std::uint32_t week = WeekOf(request.Time);
     const LiveOpsOffer ofWeek = LiveOpsOffer::OfWeek(week);
-    if (m_events.empty() && IsListed(ofWeek.Type)) config.content.push_back(EventOf(ofWeek));
+    if (!m_events && IsListed(ofWeek.Type)) config.content.push_back(EventOf(ofWeek));
 
     const auto cached = request.Query.find("cached");
     const int id =
@@ -191,10 +191,12 @@ LiveOpsEventConfig LiveOpsService::MakeEvent(LiveOpsEventType type, int seconds,
 
 void LiveOpsService::Tell(const std::vector<std::string>& words, engine::DateTime time)
 {
+    if (words == std::vector<std::string>{"none"}) return SetEvents({});
+
     const auto seconds = words.size() == 2 ? persistence::ParseValue<int>(words[1]) : std::nullopt;
     const bool isMap = seconds && words[0] == "map";
     if (!isMap && !(seconds && words[0] == "postcards"))
-        throw std::runtime_error("Live ops start by `map SECONDS` or `postcards SECONDS`");
+        throw std::runtime_error("Live ops are told `map SECONDS`, `postcards SECONDS` or `none`");
 
     SetEvents({MakeEvent(isMap ? LiveOpsEventType::map : LiveOpsEventType::postcard, *seconds, time)});
 }

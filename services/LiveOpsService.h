@@ -16,7 +16,7 @@ class LiveOpsService final : public IService
 public:
     std::string Name() const override { return "liveops"; }
     Reply Answer(const Request& request) override;
-    /// "map 600" or "postcards 600": one of so many seconds, which no player has had yet.
+    /// "map 600" or "postcards 600": one of so many seconds, which no player has had yet. "none": no event.
     void Tell(const std::vector<std::string>& words, engine::DateTime time) override;
 
     /// In place of all others.
@@ -36,7 +36,7 @@ private:
     std::string ReadPackage(const std::string& path);
 
     std::mutex m_mutex;
-    std::vector<modules::liveops::LiveOpsEventConfig> m_events;
+    std::optional<std::vector<modules::liveops::LiveOpsEventConfig>> m_events;
     std::map<std::string, std::string, std::less<>> m_packages;
     std::string m_document;
     std::map<std::string, std::string, std::less<>> m_query;

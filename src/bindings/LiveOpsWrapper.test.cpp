@@ -22,6 +22,7 @@ struct LiveOpsGameRun
 {
     LiveOpsGameRun()
     {
+        Services.Events.RemoveEvents();
         Services.LiveOps.Tell({"map", "80000"}, engine::VirtualClock::DefaultStart);
         Game.Run(4);
     }
