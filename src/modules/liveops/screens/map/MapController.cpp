@@ -78,18 +78,18 @@ void MapController::GoToLevel(int level, int stage)
     MoveClouds(false);
 }
 
-engine::Tween MapController::PlayScroll(float position, double seconds, engine::Ease ease)
+/// The place is asked for at each step: the screen may be turned on the way.
+engine::Tween MapController::PlayScroll(std::function<float()> position, double seconds, engine::Ease ease)
 {
-    return engine::Tween::Value(
-        m_scrollRect->NormalisedPosition(engine::Axis::Vertical), position, seconds,
-        [this](float value) { ScrollTo(value); }, ease)
-        .RealTime()
-        .TiedTo(*this);
+    const auto scroll = [this, from = m_scrollRect->NormalisedPosition(engine::Axis::Vertical),
+                            position = std::move(position)](float share)
+    { ScrollTo(std::lerp(from, position(), share)); };
+    return engine::Tween::Value(0.f, 1.f, seconds, scroll, ease).RealTime().TiedTo(*this);
 }
 
 engine::Routine MapController::PlayGoToLevel(int level, int stage)
 {
-    co_await PlayScroll(PositionOf(level, stage), 0.3, engine::Ease::OutQuad);
+    co_await PlayScroll([=, this] { return PositionOf(level, stage); }, 0.3, engine::Ease::OutQuad);
 }
 
 engine::Routine MapController::PlayUnlock(int bridge)
@@ -97,8 +97,8 @@ engine::Routine MapController::PlayUnlock(int bridge)
     const engine::ObjectRef<MapStageBridge> gate = m_map.StageBridges.at(std::size_t(bridge));
     m_scrollRect->SetTakesFinger(false);
     co_await gate->PlayUnlock();
-    const float top = gate->Place().AnchoredPosition().Y + gate->Height();
-    co_await PlayScroll(PositionAt(top - m_bridgeVerticalOffset), 1.5, engine::Ease::InOutCubic);
+    const float top = gate->Place().AnchoredPosition().Y + gate->Height() - m_bridgeVerticalOffset;
+    co_await PlayScroll([=, this] { return PositionAt(top); }, 1.5, engine::Ease::InOutCubic);
     m_scrollRect->SetTakesFinger(true);
 }
 

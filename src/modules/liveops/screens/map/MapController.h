@@ -52,7 +52,7 @@ private:
     float PositionAt(float height) const;
     float PositionOf(int level, int stage) const;
     void ScrollTo(float position) { m_scrollRect->SetNormalisedPosition(engine::Axis::Vertical, position); }
-    engine::Tween PlayScroll(float position, double seconds, engine::Ease ease);
+    engine::Tween PlayScroll(std::function<float()> position, double seconds, engine::Ease ease);
     void MoveClouds(bool isAnimated);
 
     engine::ObjectRef<engine::ScrollView> m_scrollRect;

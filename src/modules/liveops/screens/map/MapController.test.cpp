@@ -97,4 +97,19 @@ TEST_CASE("MapController: the level to play is in sight, and so is the gate at t
     }
 }
 
+TEST_CASE("MapController: a gate leads to the next level, also when the tablet is turned on the way")
+{
+    TestMap map({768, 1024});
+    map.View->CreateMap(map.Resources, {{3, 4, 5}, {3, 7, 12}});
+    map.View->GoToBridge(1);
+    map.View->StartRoutine(map.View->PlayUnlock(0));
+    map.Host.Run(1);
+    map.View->Owner().Parent()->Place().SetSize({1024, 768});
+    map.View->OnRotate(MapScreen::TurnedTablet);
+    map.Host.Run(3);
+    const float height = map.HeightOnScreen(map.View->Level(3).Owner());
+    CHECK(height > 0.05f);
+    CHECK(height < 0.5f);
+}
+
 } // namespace modules::liveops
