@@ -12,9 +12,12 @@ namespace
 
 struct MapRun
 {
-    MapRun()
+    explicit MapRun(double delayOfPictures = 0)
     {
         Services.LiveOps.Tell({"map", "80000"}, engine::VirtualClock::DefaultStart);
+        if (delayOfPictures > 0)
+            Services.Server.SetFault(
+                "/liveops/first/packages/map_resources", {services::Fault::Kind::Delay, delayOfPictures});
         Game.Run(4);
         LiveOps().CommonProgress.CompleteTutorial(LiveOpsEventType::map);
     }
@@ -41,6 +44,18 @@ void FramesOfOpeningMap(benchmark::State& state)
             frames.Measure();
 }
 BENCHMARK(FramesOfOpeningMap)->UseManualTime()->Iterations(600)->Unit(benchmark::kMicrosecond);
+
+/// The player waits for the pictures: they come, are unpacked, and the map opens by itself.
+void FramesOfAwaitingMap(benchmark::State& state)
+{
+    MapRun run(8);
+    run.Game.Tap("PlayButton");
+    run::FrameTimes frames(run.Game, state);
+    for (auto _ : state)
+        frames.Measure();
+    if (run.Game.TopWindow() != "event_screen") state.SkipWithError("The map didn't open");
+}
+BENCHMARK(FramesOfAwaitingMap)->UseManualTime()->Iterations(600)->Unit(benchmark::kMicrosecond);
 
 void FramesOfScrollingMap(benchmark::State& state)
 {
