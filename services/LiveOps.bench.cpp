@@ -60,13 +60,13 @@ void LaunchWithALiveOpsEvent(benchmark::State& state)
     for (auto _ : state)
     {
         state.PauseTiming();
+        if (!bench.IsReadySoon()) state.SkipWithError("The event is missing"); // its pictures are unpacked
         bench.End();
         state.ResumeTiming();
         bench.Launch();
     }
-    if (!bench.IsReadySoon()) state.SkipWithError("The event is missing");
 }
-BENCHMARK(LaunchWithALiveOpsEvent)->Unit(benchmark::kMillisecond);
+BENCHMARK(LaunchWithALiveOpsEvent)->Unit(benchmark::kMillisecond)->Iterations(20);
 
 } // namespace
 
