@@ -7,6 +7,18 @@
 namespace localization
 {
 
+namespace
+{
+
+struct TextOfModule final : LocalizedSdfComponent
+{
+    void OnLanguageChange() override { TextField()->SetText(++Changes == 1 ? "first" : "second"); }
+
+    int Changes = 0;
+};
+
+} // namespace
+
 TEST_CASE("LocalizedSdfTextField: shows its key in the language and the font of the game")
 {
     engine::TestHost host;
@@ -42,6 +54,21 @@ TEST_CASE("LocalizedSdfTextField: shows its key in the language and the font of 
     engine::DefineTemplate("own_size",
         R"(<Object><Text Size="30"/><LocalizedSdfFont FontStyle="BodyBold" NeedUpdateFontStyleSettings="false"/></Object>)");
     CHECK(engine::MakeFromTemplate("own_size", host.Make()).Find<engine::Text>()->FontSize() == 30);
+}
+
+TEST_CASE("LocalizedSdfComponent: one that is about to go hears of no other texts")
+{
+    engine::TestHost host;
+    const auto texts = MakeGameTexts({{"en"}});
+    engine::Object& label = host.Make();
+    label.Add<engine::Text>();
+    const auto& shown = label.Add<TextOfModule>();
+    texts->UpdateTextComponents();
+    CHECK(shown.Changes == 2);
+    label.Destroy();
+    texts->UpdateTextComponents();
+    texts->SetLanguage("de");
+    CHECK(shown.Changes == 2);
 }
 
 TEST_CASE("LocalizedRectTransform: turned back in Arabic alone, however often the language changes")

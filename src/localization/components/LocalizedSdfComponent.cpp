@@ -11,8 +11,12 @@ void LocalizedSdfComponent::Start()
     auto* localization = FindLocalizationController();
     if (localization && !m_languageChange)
     {
-        m_languageChange = localization->OnLanguageChange.Subscribe([this] { OnLanguageChange(); });
-        m_textComponentsUpdate = localization->TextComponentsUpdate.Subscribe([this] { OnLanguageChange(); });
+        const auto update = [this]
+        {
+            if (TextField()) OnLanguageChange(); // else it is about to go
+        };
+        m_languageChange = localization->OnLanguageChange.Subscribe(update);
+        m_textComponentsUpdate = localization->TextComponentsUpdate.Subscribe(update);
         OnLanguageChange();
     }
     auto* fonts = FindFontsController();

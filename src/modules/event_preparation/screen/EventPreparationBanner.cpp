@@ -21,6 +21,8 @@ void EventPreparationBanner::OnConfigured()
 
 void EventPreparationBanner::ShowState()
 {
+    if (!m_done) return; // the menu is about to go
+
     constexpr float Faded = 0.5f;
     const bool isOver = m_event->State() >= PreparationEventState::Finished;
     const bool isWon = m_event->Has(PreparationEventFlags::IsWin);
