@@ -106,4 +106,20 @@ TEST_CASE("PostcardScreenVc: a full card has its moment, then the next one arriv
     CHECK(run.Game->TakeErrors().empty());
 }
 
+TEST_CASE("PostcardScreenVc: an event ends while a pop-up covers its screen")
+{
+    PostcardScreenRun run;
+    run.Open(LiveOpsScreenPlacement::Banner, 1);
+    run.Game->Tap("InfoButton");
+    run.Game->Run(1);
+    run.Controller().Events.SetEventFinished(run.Controller().CurrentEvent()->Id());
+    for (int page = 0; page < 3 && run.Game->IsReady("NextButton"); ++page)
+    {
+        run.Game->Tap("NextButton");
+        run.Game->Run(1);
+    }
+    CHECK_FALSE(run.Game->IsReady("NextButton"));
+    CHECK(run.Game->TakeErrors().empty());
+}
+
 } // namespace modules::liveops
