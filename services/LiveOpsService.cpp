@@ -22,12 +22,6 @@ constexpr std::string_view LiveOpsMirrors[] = {"/liveops/first/", "/liveops/seco
 
 constexpr int StageCount = 3;
 
-/// Whether a kind comes by itself, in its weeks. Players meet no event before its screens are there.
-bool IsListed(LiveOpsEventType type)
-{
-    return type == LiveOpsEventType::map;
-}
-
 /// All that an event's id tells. Those of the calendar are numbered by their weeks, the map and the postcards
 /// in turn, so that none ever comes again.
 struct LiveOpsOffer
@@ -171,8 +165,7 @@ std::string LiveOpsService::Document(const Request& request)
     LiveOpsConfig config;
     if (m_events) config.content.assign(m_events->begin(), m_events->end());
     const std::uint32_t week = WeekOf(request.Time);
-    const LiveOpsOffer ofWeek = LiveOpsOffer::OfWeek(week);
-    if (!m_events && IsListed(ofWeek.Type)) config.content.push_back(EventOf(ofWeek));
+    if (!m_events) config.content.push_back(EventOf(LiveOpsOffer::OfWeek(week)));
 
     const auto cached = request.Query.find("cached");
     const int id =

@@ -26,6 +26,7 @@ struct AwardsScreenRun : run::HeadlessGame
     {
         platform::Application::Current().SetNetwork(hasNetwork);
         LeaveOut(BindEventsCore);
+        services::FindServices()->LiveOps.SetEvents({}); // they have awards of their own
         Run(0.1);
         services::FindServices()->Server.SetFaults(
             [this](const services::Request& request)

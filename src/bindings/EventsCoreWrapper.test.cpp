@@ -1,12 +1,13 @@
 #include "run/MenuRun.h"
 #include "services/AwardIds.h"
+#include "services/Services.h"
 
 namespace bindings
 {
 
 TEST_CASE("EventsCoreWrapper: a level that was won as the program ended counts when it is played again")
 {
-    run::MenuRun game;
+    run::MenuRun game({}, [] { services::FindServices()->LiveOps.SetEvents({}); });
     game.Run(2.5);
     profile::UserProfileManager& profile = game.Profile();
     profile.SetEventsCoreSaveKey(services::WeekOf(engine::VirtualClock::DefaultStart), 156);

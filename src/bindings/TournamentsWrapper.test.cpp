@@ -20,6 +20,7 @@ struct TournamentGame : run::MenuRun
         : MenuRun({},
               [boards]
               {
+                  services::FindServices()->LiveOps.SetEvents({});
                   auto& service = services::FindServices()->Tournaments;
                   service.Tell({"length", "30"}, {});
                   service.Tell({"boards", std::to_string(boards)}, {});

@@ -1,5 +1,6 @@
 #include "bindings/EventsCoreWrapper.h"
 #include "bindings/LiveModules.h"
+#include "bindings/LiveOpsWrapper.h"
 #include "engine/Template.h"
 #include "modules/daily_challenge/DailyChallengeContext.h"
 #include "modules/daily_challenge/DailyChallengeController.h"
@@ -11,7 +12,12 @@ namespace modules::daily_challenge
 
 TEST_CASE("Daily banner: the word moves aside for what a game puts beside it")
 {
-    run::MenuRun game({}, [] { bindings::LeaveOut(bindings::BindEventsCore); }); // the banners stay in place
+    run::MenuRun game({},
+        [] // the banners stay in place
+        {
+            bindings::LeaveOut(bindings::BindEventsCore);
+            bindings::LeaveOut(bindings::BindLiveOps);
+        });
     const auto middleOf = [&](std::string_view name)
     {
         const auto corners = game.Get<ui::WindowsManager>().Owner().FindChild(name)->Place().WorldCorners();
