@@ -16,11 +16,12 @@ std::optional<MapVisualSettings> MapVisualSettings::Load(core::ContentBundle& pa
         {"BottomObjectTop", &MapVisualSettings::BottomObjectTop},
         {"BottomObjectBottom", &MapVisualSettings::BottomObjectBottom},
         {"PathColor", &MapVisualSettings::PathColor},
+        {"BackColor", &MapVisualSettings::BackColor},
         {"CloudsSolidColor", &MapVisualSettings::CloudsSolidColor},
         {"CloudsTransparentColor", &MapVisualSettings::CloudsTransparentColor},
     };
     for (const auto& [name, colour] : Colours)
-        (*settings).*colour = package.Load<engine::Colour>(name).value_or(engine::Colour());
+        (*settings).*colour = package.Load<engine::Colour>(name).value_or((*settings).*colour);
     return settings;
 }
 

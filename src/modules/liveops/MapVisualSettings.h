@@ -22,6 +22,8 @@ struct MapVisualSettings
     // Beside the way, in the order of the climb; then from the beginning again.
     std::vector<std::string> BackgroundObjectsLeft;
     std::vector<std::string> BackgroundObjectsRight;
+    /// One picture behind the whole map, in place of colours, hills and what stands beside the way.
+    std::string SingleBack;
     /// In the order in which they are won. Any more look like the last one.
     std::vector<std::string> MapMedals;
 
@@ -36,12 +38,14 @@ struct MapVisualSettings
     engine::Colour BottomObjectTop;
     engine::Colour BottomObjectBottom;
     engine::Colour PathColor;
+    engine::Colour BackColor{1, 1, 1, 0}; ///< over `SingleBack`
     engine::Colour CloudsSolidColor;
     engine::Colour CloudsTransparentColor;
 
     /// None when the package has no map.
     static std::optional<MapVisualSettings> Load(core::ContentBundle& package);
     std::vector<std::string> Prefabs() const;
+    bool HasSingleBack() const { return !SingleBack.empty(); }
 
     template <auto M>
     using Member = persistence::Member<M>;
@@ -50,8 +54,8 @@ struct MapVisualSettings
         Member<&MapVisualSettings::PrefabsFinish>, Member<&MapVisualSettings::PrefabAfterFinish>,
         Member<&MapVisualSettings::StageBridgePrefab>, Member<&MapVisualSettings::LevelPrefab>,
         Member<&MapVisualSettings::BackgroundObjectsLeft>, Member<&MapVisualSettings::BackgroundObjectsRight>,
-        Member<&MapVisualSettings::MapMedals>, Member<&MapVisualSettings::BridgeVerticalOffset>,
-        Member<&MapVisualSettings::BridgeVerticalOffset2>>;
+        Member<&MapVisualSettings::SingleBack>, Member<&MapVisualSettings::MapMedals>,
+        Member<&MapVisualSettings::BridgeVerticalOffset>, Member<&MapVisualSettings::BridgeVerticalOffset2>>;
 };
 
 } // namespace modules::liveops

@@ -24,8 +24,11 @@ BuiltMap LiveOpsMapBuilder::Build(const MapBuildSettings& settings)
         throw std::invalid_argument("LevelsByStage<=0");
 
     m_settings = &settings;
-    Stack<MapBottomObject>(m_visual.PrefabBeforeStart)
-        .SetColours(m_visual.BottomObjectTop, m_visual.BottomObjectBottom);
+    auto& bottom = Stack<MapBottomObject>(m_visual.PrefabBeforeStart);
+    if (m_visual.HasSingleBack())
+        bottom.HideHills();
+    else
+        bottom.SetColours(m_visual.BottomObjectTop, m_visual.BottomObjectBottom);
     for (std::size_t stage = 0; stage < stages.size(); ++stage)
     {
         if (stage > 0) AddStageBridge(int(stage) + 1);
@@ -124,6 +127,12 @@ int LiveOpsMapBuilder::CapacityOf(const std::string& prefab)
 
 void LiveOpsMapBuilder::Decorate(const MapNode& node)
 {
+    if (m_visual.HasSingleBack())
+    {
+        if (engine::Object* behind = node.Behind()) behind->SetActive(false);
+        return;
+    }
+
     for (MapNodeBackgroundObject* place : node.BackgroundObjects())
     {
         const bool isLeft = place->Positioning() == MapNodeBackgroundObject::PositionType::Left;

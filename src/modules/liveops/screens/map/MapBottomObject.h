@@ -17,6 +17,12 @@ public:
         type("Front", &MapBottomObject::m_imageBottom);
     }
 
+    /// Where a picture lies behind the whole map.
+    void HideHills()
+    {
+        m_imageTop->Owner().SetActive(false);
+        m_imageBottom->Owner().SetActive(false);
+    }
     void SetColours(engine::Colour top, engine::Colour bottom)
     {
         m_imageTop->SetColour(top);

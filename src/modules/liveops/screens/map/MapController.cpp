@@ -1,6 +1,7 @@
 #include "modules/liveops/screens/map/MapController.h"
 
 #include "engine/Type.h"
+#include "engine/canvas/Fitters.h"
 #include "modules/liveops/screens/LiveOpsDeviceDependedRectTransform.h"
 
 namespace modules::liveops
@@ -21,9 +22,7 @@ void MapController::CreateMap(const LiveOpsEventResources& resources, const MapB
     const MapVisualSettings& visual = *resources.Map;
     m_bridgeVerticalOffset = visual.BridgeVerticalOffset;
     m_bridgeVerticalOffset2 = visual.BridgeVerticalOffset2;
-    m_background->Color1 = visual.GradientTop;
-    m_background->Color2 = visual.GradientBottom;
-    m_background->ManualUpdate();
+    ShowBackground(resources);
     engine::Object& content = *m_scrollRect->Content();
     m_map = LiveOpsMapBuilder(resources, content, m_background->Owner()).Build(settings);
     content.Place().SetPivot({0.5f, 0});
@@ -32,6 +31,24 @@ void MapController::CreateMap(const LiveOpsEventResources& resources, const MapB
     for (int i = 0; i < LevelsCount(); ++i)
         m_taps.Listen(Level(i).PlayButton().Clicked, [this, i] { LevelTapped.Raise(i); });
     OnRotate(m_screen);
+}
+
+void MapController::ShowBackground(const LiveOpsEventResources& resources)
+{
+    const MapVisualSettings& visual = *resources.Map;
+    m_background->Color1 = visual.GradientTop;
+    m_background->Color2 = visual.GradientBottom;
+    m_background->ManualUpdate();
+
+    const engine::Sprite picture =
+        visual.HasSingleBack() ? resources.Picture(visual.SingleBack) : engine::Sprite();
+    m_singleBack->Owner().SetActive(bool(picture));
+    m_backColour->Owner().SetActive(bool(picture));
+    if (!picture) return;
+
+    m_singleBack->SetSprite(picture);
+    m_singleBack->Owner().Find<engine::AspectRatioFitter>()->SetRatio(picture.Size().X / picture.Size().Y);
+    m_backColour->SetColour(visual.BackColor);
 }
 
 void MapController::UnlockBridgesBelow(int stage)

@@ -16,6 +16,8 @@ public:
     {
         type("Scroll", &MapController::m_scrollRect);
         type("Background", &MapController::m_background);
+        type("SingleBack", &MapController::m_singleBack);
+        type("BackColour", &MapController::m_backColour);
     }
 
     engine::Event<MapController, int> LevelTapped;
@@ -54,9 +56,12 @@ private:
     void ScrollTo(float position) { m_scrollRect->SetNormalisedPosition(engine::Axis::Vertical, position); }
     engine::Tween PlayScroll(std::function<float()> position, double seconds, engine::Ease ease);
     void MoveClouds(bool isAnimated);
+    void ShowBackground(const LiveOpsEventResources& resources);
 
     engine::ObjectRef<engine::ScrollView> m_scrollRect;
     engine::ObjectRef<ui::UIGradient> m_background;
+    engine::ObjectRef<engine::Image> m_singleBack;
+    engine::ObjectRef<engine::Image> m_backColour; ///< over it
     float m_bridgeVerticalOffset = 0;
     float m_bridgeVerticalOffset2 = 0;
     BuiltMap m_map;

@@ -3,6 +3,7 @@
 #include "engine/Assets.h"
 #include "engine/Template.h"
 #include "engine/TestHost.h"
+#include "engine/canvas/Fitters.h"
 
 namespace modules::liveops
 {
@@ -95,6 +96,26 @@ TEST_CASE("MapController: the level to play is in sight, and so is the gate at t
                 CHECK(height < 0.95f);
             }
     }
+}
+
+TEST_CASE("MapController: one picture may lie behind the whole map, and nothing else then")
+{
+    TestMap map;
+    const auto count = [&]<class Part>(const Part*)
+    {
+        return std::ranges::count_if(map.View->Owner().FindAllBelow<Part>(),
+            [](const Part* part) { return part->Owner().IsActive(); });
+    };
+    const MapNodeBackgroundObject* decorations = nullptr;
+    const engine::AspectRatioFitter* pictures = nullptr;
+    map.View->CreateMap(map.Resources, {{3, 4}, {3, 7}});
+    CHECK(count(decorations) > 0);
+    CHECK(count(pictures) == 0);
+
+    map.Resources.Map->SingleBack = "map_sky";
+    map.View->CreateMap(map.Resources, {{3, 4}, {3, 7}});
+    CHECK(count(decorations) == 0);
+    CHECK(count(pictures) == 1);
 }
 
 TEST_CASE("MapController: a gate leads to the next level, also when the tablet is turned on the way")
