@@ -1,6 +1,8 @@
 #include "modules/daily_challenge/DailyChallengeController.h"
 
 #include "core/RoutineRunner.h"
+#include "engine/Host.h"
+#include "engine/Screen.h"
 #include "localization/LanguageDetector.h"
 #include "modules/daily_challenge/DailyChallengeAnalytics.h"
 #include "modules/daily_challenge/DailyChallengeContext.h"
@@ -29,7 +31,8 @@ DailyChallengeController::DailyChallengeController(const DailyChallengeInitializ
       Cache(m_dataProvider), Api(m_settings, data.App, data.Groups),
       Resources(Data, Cache, m_dataProvider, Api, data.App, OnDateChanged), Cups(Resources, data.Awards),
       PlayButtonContent(data.PlayButtonContent), LevelPreviews(data.LevelPreviews),
-      m_awards(data.Awards, Data, Resources), m_sounds(sound::LoadGameSounds("settings/daily_sounds.json")),
+      EnabledAutorotation(data.EnabledAutorotation), m_awards(data.Awards, Data, Resources),
+      m_sounds(sound::LoadGameSounds("settings/daily_sounds.json")),
       m_dateCheck(core::RoutineRunner::StartCor(CheckDate()))
 {
     const auto update = [this](engine::DateTime day, float progress)
@@ -125,6 +128,19 @@ bool DailyChallengeController::IsAvailableDaysInCurrentMonth()
 {
     const int passedDays = Today().Calendar().Day;
     return Data.GetProgressForMonth(Today()).CompletedDays(passedDays) < passedDays;
+}
+
+void DailyChallengeController::DisableAutorotation()
+{
+    if (EnabledAutorotation) engine::Host::Current().State<engine::Screen>().AllowTurnsTo({});
+}
+
+void DailyChallengeController::EnableAutorotation()
+{
+    using enum engine::Orientation;
+    if (EnabledAutorotation)
+        engine::Host::Current().State<engine::Screen>().AllowTurnsTo(
+            {Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight});
 }
 
 void DailyChallengeController::OnLevelStarted(engine::DateTime day, float progress, PlayClickSource source)

@@ -38,6 +38,10 @@ public:
     engine::DateTime LastRequestedLevelDate() const { return m_lastRequestedLevelDate; }
     bool IsAvailableDaysInCurrentMonth();
 
+    // Nothing happens where the game doesn't want it.
+    void DisableAutorotation();
+    void EnableAutorotation();
+
 private:
     engine::Routine CheckDate();
     void OnCalendarSubscribe();
@@ -60,6 +64,7 @@ public:
     DailyChallengeCupsProvider Cups;
     DailyChallengePlayButtonContentSettings PlayButtonContent;
     IDailyChallengeLevelPreviewProvider* LevelPreviews; ///< null for a game with stars
+    bool EnabledAutorotation;
 
 private:
     DailyChallengeAwardsManager m_awards;

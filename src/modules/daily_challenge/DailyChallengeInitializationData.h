@@ -30,6 +30,8 @@ struct DailyChallengeInitializationData
     DailyChallengePlayButtonContentSettings PlayButtonContent = {};
     /// With one, won days show their levels in place of stars.
     IDailyChallengeLevelPreviewProvider* LevelPreviews = nullptr;
+    /// Whether the screen stays as it is, however the device is turned, while something is celebrated.
+    bool EnabledAutorotation = false;
 };
 
 } // namespace modules::daily_challenge

@@ -1,3 +1,4 @@
+#include "engine/Screen.h"
 #include "engine/draw/SpriteLibrary.h"
 #include "modules/daily_challenge/DailyChallengeContext.h"
 #include "modules/daily_challenge/calendar/DailyChallengeCalendarWindow.h"
@@ -305,6 +306,19 @@ TEST_CASE("Calendar: a game may show its levels in place of stars")
     CHECK_FALSE(game.IsReady("DayPicture"));
     game.Run(2);
     CHECK(game.IsReady("DayPicture"));
+}
+
+TEST_CASE("Calendar: a game may have the screen follow the device only when the star has arrived")
+{
+    CalendarRun game;
+    game.Daily().EnabledAutorotation = true;
+    game.Win(3, 1);
+    game.OpenWithStar();
+    const auto& screen = engine::Host::Current().State<engine::Screen>();
+    game.Rotate();
+    CHECK_FALSE(screen.IsLandscape());
+    game.Run(3);
+    CHECK(screen.IsLandscape());
 }
 
 TEST_CASE("Calendar: whatever happens in whatever order, the back key leads to a menu that answers")

@@ -16,12 +16,14 @@ void DailyChallengeCelebration::Start(DailyChallengeController& controller, ui::
     m_controller = &controller;
     m_window = &window;
     Stop();
+    controller.DisableAutorotation();
     m_running = StartRoutine(UpdateDataAndShowAnimations(wonDay, star, std::move(onComplete)));
 }
 
 void DailyChallengeCelebration::Stop()
 {
     m_running.Stop();
+    if (m_controller) m_controller->EnableAutorotation();
     CompletedStarFlyAnimation();
     m_months->HideCupOf(-1);
 }
@@ -41,6 +43,7 @@ engine::Routine DailyChallengeCelebration::UpdateDataAndShowAnimations(
         co_await engine::Until([this] { return !m_months->IsJumpActive(); });
         co_await GetCupAnimationRoutine(*month, onComplete);
     }
+    m_controller->EnableAutorotation();
     onComplete();
     if (m_controller->Windows.GetTop() == m_window) m_window->Subscribe();
 }

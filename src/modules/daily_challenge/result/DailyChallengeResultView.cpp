@@ -3,6 +3,8 @@
 #include "engine/Template.h"
 #include "engine/Type.h"
 #include "localization/TextOf.h"
+#include "modules/daily_challenge/DailyChallengeContext.h"
+#include "modules/daily_challenge/DailyChallengeController.h"
 #include "modules/daily_challenge/DailyChallengeUtils.h"
 
 namespace modules::daily_challenge
@@ -47,6 +49,12 @@ void DailyChallengeResultView::ShowResult(bool isWon, const std::vector<std::str
         motion.Insert(ConfettiDuration, Tween::Fade(m_winnerEffect, 0, ConfettiHideDuration));
     }
     MakeWidgets(widgets, motion);
+    if (auto* controller = DailyChallengeContext::GetInstance<DailyChallengeController>();
+        controller && !widgets.empty())
+    {
+        controller->DisableAutorotation();
+        motion.OnKill([controller] { controller->EnableAutorotation(); });
+    }
     m_motion = motion;
 }
 
