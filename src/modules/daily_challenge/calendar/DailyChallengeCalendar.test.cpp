@@ -27,7 +27,10 @@ struct CalendarRun : run::MenuRun
     {
         return *DailyChallengeContext::GetInstance<DailyChallengeController>();
     }
-    static engine::DateTime Day(int month, int day) { return *engine::DateTime::From({2026, month, day}); }
+    static engine::DateTime Day(int month, int day)
+    {
+        return engine::DateTime::From({2026, month, day}).value();
+    }
     static void Win(int month, int days)
     {
         for (int day = 1; day <= days; ++day)
@@ -344,7 +347,8 @@ TEST_CASE("Calendar: whatever happens in whatever order, the back key leads to a
                 game.Drag({float(below(375)), 300}, {float(below(375)), 300});
             },
             [&] { game.Rotate(); },
-            [&] { game.Win(1 + below(2), 31); },
+            [&] { game.Win(1, 31); },
+            [&] { game.Win(2, 28); },
             [&] { game.OpenWithStar(); },
             [&] { game.Daily().OpenCalendar(ShowCalendarPlacement::awards, game.Day(1, 1)); },
             [&] { platform::Application::Current().SetNetwork(below(2) == 0); },
