@@ -26,17 +26,9 @@ LiveOpsBanner::LiveOpsBanner(LiveOpsController& controller, native_bridge::IVell
         });
 }
 
-void LiveOpsBanner::SetSlots(shell::IBannerSlots& slots)
-{
-    m_slots = slots;
-    m_eventId = -1;
-    m_isVisible = false;
-}
-
 void LiveOpsBanner::SetShown(bool isShown)
 {
-    m_isMenuShown = isShown;
-    m_isVisible = false; // the row is empty each time
+    m_slot.SetMenuShown(isShown);
     Update();
 }
 
@@ -58,7 +50,7 @@ void LiveOpsBanner::ListenToClicks()
 
 void LiveOpsBanner::Update()
 {
-    if (!m_isMenuShown || !m_slots) return;
+    if (!m_slot.IsMenuShown()) return;
 
     LiveOpsEvent* event = m_controller.CurrentEvent();
     if (!event || !event->CanShowBanner()) return Hide();
@@ -100,14 +92,11 @@ void LiveOpsBanner::ShowEnded(const LiveOpsEvent& event)
 
 bool LiveOpsBanner::MakeView(const LiveOpsEvent& event)
 {
-    if (m_view && m_eventId == event.Id()) return true;
+    const std::string id = std::to_string(event.Id());
+    if (m_slot.IsFor(id)) return true;
 
-    if (m_slot) m_slot->DoDestroy();
-    m_eventId = event.Id();
-    m_isVisible = false;
-    shell::IBannerSlot& slot = m_slots->AddSlot({shell::BannerType::LiveOps, std::to_string(event.Id()),
-        std::uint32_t(core::ToUnixTimestamp(event.StartDate()))});
-    m_slot = slot;
+    shell::IBannerSlot& slot = m_slot.Make(
+        {shell::BannerType::LiveOps, id, std::uint32_t(core::ToUnixTimestamp(event.StartDate()))});
     const bool isTablet = m_controller.Game().Windows.IsTablet();
     const std::string& view = event.Resources().BannerData.GetBannerPath(isTablet);
     engine::Host::Current().Guard(
@@ -132,33 +121,22 @@ void LiveOpsBanner::Show(const LiveOpsEvent& event, bool isFirstTime)
     if (!MakeView(event)) return Hide();
 
     m_view->ShowEvent(event);
-    if (!std::exchange(m_isVisible, true)) m_slot->Animation()->Show(isFirstTime, [] {});
+    m_slot.Show(isFirstTime);
 }
 
 void LiveOpsBanner::Hide()
 {
-    if (!m_slot) return;
-
-    m_eventId = -1;
     m_clicks.clear();
     m_ofView.clear();
-    m_controller.BannersAnalytics.OnFocusChanged(false);
-    if (std::exchange(m_isVisible, false))
-        m_slot->Animation()->Hide(true,
-            [slot = m_slot]
-            {
-                if (slot) slot->DoDestroy();
-            });
-    else
-        m_slot->DoDestroy();
-    m_slot = {};
     m_view = {};
+    m_slot.Remove();
+    m_controller.BannersAnalytics.OnFocusChanged(false);
 }
 
 void LiveOpsBanner::OnTimerFinished()
 {
     LiveOpsEvent* event = m_controller.CurrentEvent();
-    if (!m_isMenuShown || !event) return;
+    if (!m_slot.IsMenuShown() || !event) return;
     event->SetCustomValue(Progress::LastLevel);
     m_controller.Events.UpdateState(true);
 }

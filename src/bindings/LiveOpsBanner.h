@@ -1,10 +1,10 @@
 #pragma once
 
+#include "bindings/ModuleBannerSlot.h"
 #include "engine/Subscriptions.h"
 #include "modules/liveops/screens/LiveOpsBannerVc.h"
 #include "modules/liveops/screens/LiveOpsStartScreenPopupProvider.h"
 #include "native_bridge/IVellAppController.h"
-#include "shell/menu/MenuModules.h"
 
 namespace bindings
 {
@@ -19,8 +19,7 @@ public:
     engine::Event<LiveOpsBanner> RequestToShowPopup;
     modules::liveops::LiveOpsStartScreenPopupProvider& Popups() { return m_popups; }
 
-    /// Of a new menu.
-    void SetSlots(shell::IBannerSlots& slots);
+    void SetSlots(shell::IBannerSlots& slots) { m_slot.SetSlots(slots); }
     void SetShown(bool isShown);
     void SetSubscribed(bool isSubscribed);
 
@@ -38,13 +37,9 @@ private:
 
     modules::liveops::LiveOpsController& m_controller;
     modules::liveops::LiveOpsStartScreenPopupProvider m_popups;
-    engine::ObjectRef<shell::IBannerSlots> m_slots; ///< gone with its menu
-    engine::ObjectRef<shell::IBannerSlot> m_slot;
+    ModuleBannerSlot m_slot;
     engine::ObjectRef<modules::liveops::LiveOpsBannerVc> m_view;
-    int m_eventId = -1; ///< whose view it is
-    bool m_isMenuShown = false;
     bool m_isSubscribed = false;
-    bool m_isVisible = false;
     engine::Subscriptions m_ofView;
     engine::Subscriptions m_clicks;
     engine::Subscriptions m_subscriptions;

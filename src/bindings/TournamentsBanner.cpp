@@ -22,17 +22,9 @@ TournamentsBanner::TournamentsBanner(modules::tournaments::TournamentsUiControll
         });
 }
 
-void TournamentsBanner::SetSlots(shell::IBannerSlots& slots)
-{
-    m_slots = slots;
-    m_tournament.clear();
-    m_isVisible = false;
-}
-
 void TournamentsBanner::SetShown(bool isShown)
 {
-    m_isMenuShown = isShown;
-    m_isVisible = false; // the row is empty each time
+    m_slot.SetMenuShown(isShown);
     Update();
 }
 
@@ -51,7 +43,7 @@ void TournamentsBanner::SetSubscribed(bool isSubscribed)
 
 void TournamentsBanner::Update()
 {
-    if (!m_isMenuShown || !m_slots) return;
+    if (!m_slot.IsMenuShown()) return;
 
     const auto current = m_ui.Tournaments.Events.Current();
     const bool isOver = current && current->State() == TournamentState::Finished && !current->IsSilent() &&
@@ -64,17 +56,13 @@ void TournamentsBanner::Update()
 
 bool TournamentsBanner::MakeView(const TournamentEvent& tournament)
 {
-    if (m_view && m_tournament == tournament.Id) return true;
+    if (m_slot.IsFor(tournament.Id)) return true;
 
-    if (m_slot) m_slot->DoDestroy();
     const std::string view = m_ui.BannerTemplate();
     if (view.empty()) return false;
 
-    m_tournament = tournament.Id;
-    m_isVisible = false;
-    shell::IBannerSlot& slot = m_slots->AddSlot(
-        {shell::BannerType::Tournaments, tournament.Id, std::uint32_t(tournament.StartDate())});
-    m_slot = slot;
+    shell::IBannerSlot& slot =
+        m_slot.Make({shell::BannerType::Tournaments, tournament.Id, std::uint32_t(tournament.StartDate())});
     m_view = engine::MakeFromTemplate(view, slot.ContentParent()).FindBelow<TournamentsBannerView>();
     m_focusChanged = slot.FocusedChanged().Subscribe([this](bool) { TellShown(); });
     SetSubscribed(m_isSubscribed);
@@ -86,34 +74,23 @@ void TournamentsBanner::Show(TournamentEvent& tournament)
     m_view->ShowTournament(tournament);
     const bool isFirstTime = tournament.RaiseFlag(TournamentEvent::BannerShown);
     if (isFirstTime) m_ui.OnBannerShown();
-    if (!std::exchange(m_isVisible, true)) m_slot->Animation()->Show(isFirstTime, [] {});
+    m_slot.Show(isFirstTime);
     TellShown();
 }
 
 void TournamentsBanner::Hide()
 {
-    if (!m_slot) return;
-
-    m_tournament.clear();
     m_clicked = {};
-    if (std::exchange(m_isVisible, false))
-        m_slot->Animation()->Hide(true,
-            [slot = m_slot]
-            {
-                if (slot) slot->DoDestroy();
-            });
-    else
-        m_slot->DoDestroy();
-    m_slot = {};
     m_view = {};
+    m_slot.Remove();
 }
 
 /// Once a session, when the player really sees it.
 void TournamentsBanner::TellShown()
 {
     const auto current = m_ui.Tournaments.Events.Current();
-    if (!m_isVisible || !m_slot || !m_slot->IsFocused() || !current ||
-        current->State() != TournamentState::Active || std::exchange(m_isToldInSession, true))
+    if (!m_slot.IsFocused() || !current || current->State() != TournamentState::Active ||
+        std::exchange(m_isToldInSession, true))
         return;
     TournamentsAnalytics::ShowBannerFirst(current->Name());
 }

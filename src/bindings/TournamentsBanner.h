@@ -1,7 +1,7 @@
 #pragma once
 
+#include "bindings/ModuleBannerSlot.h"
 #include "modules/tournaments/screen/TournamentsBannerView.h"
-#include "shell/menu/MenuModules.h"
 
 namespace bindings
 {
@@ -12,8 +12,7 @@ class TournamentsBanner
 public:
     explicit TournamentsBanner(modules::tournaments::TournamentsUiController& ui);
 
-    /// Of a new menu.
-    void SetSlots(shell::IBannerSlots& slots);
+    void SetSlots(shell::IBannerSlots& slots) { m_slot.SetSlots(slots); }
     void SetShown(bool isShown);
     void SetSubscribed(bool isSubscribed);
 
@@ -25,13 +24,9 @@ private:
     void TellShown();
 
     modules::tournaments::TournamentsUiController& m_ui;
-    engine::ObjectRef<shell::IBannerSlots> m_slots; ///< gone with its menu
-    engine::ObjectRef<shell::IBannerSlot> m_slot;
+    ModuleBannerSlot m_slot;
     engine::ObjectRef<modules::tournaments::TournamentsBannerView> m_view;
-    std::string m_tournament; ///< whose view it is
-    bool m_isMenuShown = false;
     bool m_isSubscribed = false;
-    bool m_isVisible = false;
     bool m_isToldInSession = false;
     engine::Subscription m_focusChanged;
     engine::Subscription m_clicked;

@@ -1,7 +1,7 @@
 #include "modules/liveops/screens/LiveOpsBannerGradient.h"
 
 #include "engine/Type.h"
-#include "themes/ThemeManager.h"
+#include "modules/liveops/LiveOpsThemeProvider.h"
 
 namespace modules::liveops
 {
@@ -12,19 +12,17 @@ void LiveOpsBannerGradient::OnApply()
     constexpr const char* SolidColour = "lo_in_banner_solid_color";
 
     const bool isSolid = ThemeManager::GetStateStatic(SolidColour).value_or(false);
-    const auto top = ThemeManager::GetColorStatic("lo_in_gradient_top");
-    const auto bottom = ThemeManager::GetColorStatic("lo_in_gradient_bottom");
+    const auto colours = TryGetEventGradientColor();
     const bool hasPicture = ThemeManager::GetSpriteStatic("lo_banner").has_value();
-    m_gradient->SetEnabled(!hasPicture && !isSolid && top && bottom);
+    m_gradient->SetEnabled(!hasPicture && !isSolid && colours);
     if (hasPicture) return;
 
     m_image->SetSprite({});
     if (const auto solid = isSolid ? ThemeManager::GetColorStatic(SolidColour) : std::nullopt)
         m_image->SetColour(*solid);
-    if (!top || !bottom) return;
+    if (!colours) return;
 
-    m_gradient->Color1 = *top;
-    m_gradient->Color2 = *bottom;
+    std::tie(m_gradient->Color1, m_gradient->Color2) = *colours;
     m_gradient->ManualUpdate();
 }
 

@@ -1,7 +1,7 @@
 #include "modules/liveops/screens/postcards/LiveOpsPostcardGradient.h"
 
 #include "engine/Type.h"
-#include "themes/ThemeManager.h"
+#include "modules/liveops/LiveOpsThemeProvider.h"
 
 namespace modules::liveops
 {
@@ -15,11 +15,10 @@ void LiveOpsPostcardGradient::OnApply()
     m_image->SetSprite(picture ? picture->Value : engine::Sprite());
     m_gradient->SetEnabled(!isSolid);
 
-    const auto top = ThemeManager::GetColorStatic("lo_in_gradient_top");
-    const auto bottom = ThemeManager::GetColorStatic("lo_in_gradient_bottom");
-    if (!top || !bottom) return;
-    m_gradient->Color1 = *top;
-    m_gradient->Color2 = *bottom;
+    const auto colours = TryGetEventGradientColor();
+    if (!colours) return;
+
+    std::tie(m_gradient->Color1, m_gradient->Color2) = *colours;
     m_gradient->ManualUpdate();
 }
 
