@@ -42,6 +42,7 @@ void DailyChallengeCalendarWindow::ShowLogic(const ui::Action& onComplete)
     m_toast->OnShowScreen();
     AbstractWindowViewController::ShowLogic(onComplete);
     ShowMonths();
+    TellMonth(Analytics::CalendarMoving::show_calendar);
 }
 
 void DailyChallengeCalendarWindow::ShowMonths()
@@ -49,7 +50,11 @@ void DailyChallengeCalendarWindow::ShowMonths()
     DailyChallengeCalendarDataController& calendar = m_controller->Calendar;
     m_months->SetData(
         calendar.GetMonthsData(), calendar.GetFirstDayOfWeek(), calendar.OpeningMonthIndex(), m_wonDay);
-    Analytics::DailyChallengeMonthShow(m_months->Month()->Month, Analytics::CalendarMoving::show_calendar);
+}
+
+void DailyChallengeCalendarWindow::TellMonth(Analytics::CalendarMoving by) const
+{
+    Analytics::DailyChallengeMonthShow(m_months->Month()->Month, by);
 }
 
 void DailyChallengeCalendarWindow::HideLogic(const ui::Action& onComplete)
@@ -151,12 +156,13 @@ void DailyChallengeCalendarWindow::OnMonthTurned(Analytics::CalendarMoving by)
 
     calendar.SetOpeningMonthIndex(m_months->Index());
     if (by == Analytics::CalendarMoving::swipe) PlayCalendarClick(); // an arrow is heard by itself
-    Analytics::DailyChallengeMonthShow(m_months->Month()->Month, by);
+    TellMonth(by);
 }
 
 void DailyChallengeCalendarWindow::OnCalendarDataChanged()
 {
     ShowMonths();
+    TellMonth(Analytics::CalendarMoving::show_calendar);
     if (!IsSubscribed()) return;
 
     Unsubscribe();

@@ -58,6 +58,7 @@ protected:
 
 private:
     void ShowMonths();
+    void TellMonth(DailyChallengeAnalytics::CalendarMoving by) const;
     void OnCalendarDataChanged();
     void HoldBackKey();
     void OnTabBarClick(ui::TabBarButtonType tab);
