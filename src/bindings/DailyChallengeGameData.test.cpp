@@ -24,6 +24,7 @@ TEST_CASE("Daily level: left in the middle, lost and won, it counts for its day"
 
     play(day);
     CHECK(games.GameData().LevelId > 1200);
+    CHECK(progress.GetProgressForDay(day) == 0.05f); // begun, though nothing has moved
     run::TapPlayer player(game);
     for (int step = 0; step < 60; ++step)
         player.Step();

@@ -109,6 +109,7 @@ engine::Routine GameSceneContext::StartGame()
     game::GameEvents& events = m_installer->Game().Events();
     m_subscriptions.Listen(
         events.MovesLeftChanged, [&gameMode](const auto&) { gameMode.UpdateLevelProgress(); });
+    gameMode.UpdateLevelProgress(); // a level counts as begun before its first move
     m_subscriptions.Listen(events.Autocomplete.OnAutocompleteChanged,
         [&vibration](bool isActive) { vibration.SetIsAutocomplete(isActive); });
     m_subscriptions.Listen(events.Finish.GameFinished,

@@ -1,5 +1,6 @@
 #include "engine/Screen.h"
 #include "engine/draw/SpriteLibrary.h"
+#include "game/GameModeController.h"
 #include "modules/daily_challenge/DailyChallengeContext.h"
 #include "modules/daily_challenge/calendar/DailyChallengeCalendarWindow.h"
 #include "platform/Application.h"
@@ -275,6 +276,7 @@ TEST_CASE(
     game.Tap("PlayButton");
     game.Run(2);
     REQUIRE(game.TopWindow() == "game_screen");
+    game.Get<game::GameModeController>().WinLevel();
     game.OpenWithStar();
     game.Run(2);
     game.LeaveFor(1000);
