@@ -47,7 +47,13 @@ TEST_CASE("LiveOpsBanner: says why an event can't be played yet, and opens it as
             CHECK(game.TopWindow() == "event_tutorial_popup"); // over the map
             continue;
         }
-        game.Press(engine::Key::Back);
+        if (c.Answer == "smth_wrong_popup")
+        {
+            game.Tap("SecondButton");
+            CHECK(game.HasLogged("ShowUserTickets"));
+        }
+        else
+            game.Press(engine::Key::Back);
         game.Run(1);
         CHECK(game.TopWindow() == "main_screen");
         game.Tap("SettingsButton");

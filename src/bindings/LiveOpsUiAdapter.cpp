@@ -73,7 +73,7 @@ void LiveOpsUiAdapter::OpenAlertPopup(LiveOpsAlertPopupType type)
         .ScreenId = alert,
         .Button1Data = {"common_ok", answer({})}};
     if (type == LiveOpsAlertPopupType::SomethingWrong)
-        data.Button2Data = {"um_smth_wrong_popup_button", answer([this] { m_zendesk.ShowHelpCenter(); })};
+        data.Button2Data = {"um_smth_wrong_popup_button", answer([this] { m_zendesk.ShowUserTickets(); })};
     windows->OpenWith<ui::VellPopupController>(data, true);
 }
 

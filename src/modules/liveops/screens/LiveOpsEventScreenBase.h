@@ -13,8 +13,8 @@ namespace modules::liveops
 /// The screen on which an event is played: a way back, a way to the tutorial, and the time that is left. It
 /// leaves by itself when the event is over.
 ///
-/// A kind of event derives its own, on a template that takes over `liveops/event_screen`; the event's package
-/// names that template. The window lives as long as the event.
+/// A kind of event derives its own, on a template that takes over `liveops/event_screen_{device}`; the
+/// event's package names that template. The window lives as long as the event.
 class LiveOpsEventScreenBase : public ui::AbstractWindowViewController, public ui::IOpen<EventScreenSettings>
 {
 public:
