@@ -16,8 +16,8 @@ namespace
 /// A tournament of 30 minutes has run for a minute.
 struct TournamentGame : run::MenuRun
 {
-    explicit TournamentGame(int boards = 1)
-        : MenuRun({},
+    explicit TournamentGame(int boards = 1, engine::Device device = engine::Device::Phone())
+        : MenuRun({.Device = device},
               [boards]
               {
                   services::FindServices()->LiveOps.SetEvents({});
@@ -167,7 +167,13 @@ TEST_CASE("Tournaments: one that ends during a match is told in the menu")
 
 TEST_CASE("Tournaments: links and the card after a match lead to them")
 {
-    TournamentGame game(2);
+    engine::Device device = engine::Device::Phone();
+    SUBCASE("on a phone") {}
+    SUBCASE("on a tablet")
+    {
+        device = engine::Device::Tablet();
+    }
+    TournamentGame game(2, device);
     game.OpenLink("rurorovavaravizuda://tournaments");
     game.Run(1);
     game.SkipTutorial();

@@ -11,13 +11,10 @@ using PopupType = TournamentsAnalytics::PopupType;
 
 void LeaveTournamentsScreen(ui::IWindowsManager& windows, bool isModal)
 {
-    if (!isModal)
-        windows.Back();
-    else if (windows.IsTablet())
-        windows.Back(std::make_shared<ui::ModalWindowTransition>(
-            ui::VellTransitionType::Back, ui::ModalOpenType::New));
-    else
+    if (isModal)
         windows.Back(std::make_shared<ui::WindowSwipeTransitionBack>(ui::VSwipeAnimationType::DownUp, 0.4f));
+    else
+        windows.Back();
 }
 
 void TournamentsLeaderboardsScreenController::OnShow(bool playAnimation, ui::Action onComplete)

@@ -142,17 +142,13 @@ void TournamentsUiController::OpenScreen(const TournamentUISettings& settings)
     if (!windows || IsScreenOpened()) return;
 
     ui::Transition transition;
-    const bool isSheet = settings.IsModal && windows->IsTablet();
     if (settings.IsModal)
         transition = std::make_shared<ui::VellTransition>(
             ui::VellTransitionType::Forward, ui::VellTransitionDirection::DownToUp);
-    if (isSheet)
-        transition = std::make_shared<ui::ModalWindowTransition>(
-            ui::VellTransitionType::Forward, ui::ModalOpenType::New);
     if (settings.Tournament->IsCalibrated())
-        windows->OpenWith<TournamentsLeaderboardsScreenController>(settings, transition, isSheet);
+        windows->OpenWith<TournamentsLeaderboardsScreenController>(settings, transition);
     else
-        windows->OpenWith<TournamentsCalibrationScreenController>(settings, transition, isSheet);
+        windows->OpenWith<TournamentsCalibrationScreenController>(settings, transition);
 }
 
 void TournamentsUiController::OpenLoadingScreen(const std::string& placement)
