@@ -14,10 +14,10 @@ struct DailyResult
     explicit DailyResult(const std::string& language = "en") : Game({.Language = language}) {}
 
     template <class Window>
-    void Show(float progress)
+    void Show(float progress, std::size_t widgets = 1)
     {
         Game.Get<ui::WindowsManager>().OpenWith<Window>(DailyChallengeGameResultScreenSettings{
-            *engine::DateTime::From({2026, 3, 20}), progress, {"tournaments/widget"},
+            *engine::DateTime::From({2026, 3, 20}), progress, std::vector(widgets, Widget),
             [this](const engine::Rect& star)
             {
                 ++CalendarsOpened;
@@ -40,6 +40,7 @@ struct DailyResult
         return engine::Rect::Between(corners[0], corners[2]);
     }
 
+    static inline const std::string Widget = "tournaments/widget";
     run::MenuRun Game;
     int CalendarsOpened = 0, Restarts = 0;
     engine::Rect Star;
@@ -59,6 +60,22 @@ TEST_CASE("Daily results: a star goes to the calendar once, from where it was se
         CHECK(result.CalendarsOpened == 1);
         CHECK(result.Star.Width == 132);
     }
+}
+
+TEST_CASE("Daily results: widgets that don't fit scroll, and the star comes back when it goes on")
+{
+    DailyResult result;
+    result.Show<DailyChallengeWinScreen>(1, 6);
+    const engine::Rect star = result.PlaceOf("Star");
+    result.Game.Drag({187, 500}, {187, 420});
+    result.Game.Run(1);
+    result.Game.Drag({187, 500}, {187, 100});
+    result.Game.Run(1);
+    CHECK(result.PlaceOf("Star").Y > star.Top() + 200);
+    CHECK(result.PlaceOf("Star").Width < star.Width / 2);
+    CHECK(result.Game.IsReady("SeeAllButton"));
+    result.PressBackTwice();
+    CHECK(result.Star == star);
 }
 
 TEST_CASE("Daily results: a lost level leads to the calendar or into the next attempt")

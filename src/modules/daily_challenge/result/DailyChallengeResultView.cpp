@@ -28,6 +28,7 @@ void DailyChallengeResultView::ShowLost(int completedPercent, const std::vector<
 {
     m_title->SetKey("dc_losescreen_header");
     m_description->SetText(TextOf("dc_losescreen_description"));
+    m_column->Place().TakeFrom(m_columnOfLost->Place()); // it has two buttons below it
     m_percent->SetText(TextOf("dc_losescreen_title", completedPercent));
     ShowResult(false, widgets);
     m_starFill->SetFillAmount(float(completedPercent) / 100);
@@ -68,7 +69,7 @@ void DailyChallengeResultView::MakeWidgets(
     for (const std::string& name : templates)
     {
         const engine::ObjectRef widget =
-            engine::MakeFromTemplate(name, *m_widgetsParent).Find<ui::AbstractWidgetController>();
+            engine::MakeFromTemplate(name, m_scroll->Owner()).Find<ui::AbstractWidgetController>();
         widget->Init();
         isAnyShown = isAnyShown || widget->GetWidgetStateOnShow();
         widget->Group().SetOpacity(0);
@@ -106,6 +107,7 @@ void DailyChallengeResultView::OnOrientationChanged(ui::VellScreenOrientation or
 {
     for (const auto& widget : m_widgets)
         widget->OnOrientationChanged(orientation);
+    m_scroll->ScrollToTop();
     AbstractWindowView::OnOrientationChanged(orientation);
 }
 
@@ -118,8 +120,9 @@ void DailyChallengeResultView::LeaveStar(ui::Action onComplete)
 {
     constexpr double HideDuration = 0.4, PauseDuration = 0.8;
     m_motion.Kill();
+    m_scroll->BringBackStar();
     const engine::Sequence motion(*this);
-    for (const auto& part : {m_words, m_winnerEffect, m_rays})
+    for (const auto& part : {m_words, m_buttons, m_winnerEffect, m_rays})
         motion.Join(Tween::Fade(part, 0, HideDuration));
     motion.Call(PauseDuration, std::move(onComplete));
     m_motion = motion;

@@ -6,6 +6,7 @@
 #include "engine/canvas/Text.h"
 #include "localization/components/LocalizedSdfTextField.h"
 #include "modules/daily_challenge/banner/DailyChallengePlayButton.h"
+#include "modules/daily_challenge/result/DailyChallengeResultScroll.h"
 #include "ui/kit/AbstractWidgetController.h"
 #include "ui/windows/AbstractWindowView.h"
 
@@ -29,11 +30,14 @@ public:
         type("Rays", &DailyChallengeResultView::m_rays);
         type("WinnerEffect", &DailyChallengeResultView::m_winnerEffect);
         type("Words", &DailyChallengeResultView::m_words);
+        type("Buttons", &DailyChallengeResultView::m_buttons);
         type("ContinueButton", &DailyChallengeResultView::m_continueButton);
         type("RestartButton", &DailyChallengeResultView::m_restartButton);
         type("RestartExtension", &DailyChallengeResultView::m_restartExtension);
         type("CalendarButton", &DailyChallengeResultView::m_calendarButton);
-        type("Widgets", &DailyChallengeResultView::m_widgetsParent);
+        type("Widgets", &DailyChallengeResultView::m_scroll);
+        type("Column", &DailyChallengeResultView::m_column);
+        type("ColumnOfLost", &DailyChallengeResultView::m_columnOfLost);
         type("PlacesWithWidgets", &DailyChallengeResultView::m_placesWithWidgets);
     }
 
@@ -72,12 +76,14 @@ private:
     engine::ObjectRef<engine::Text> m_percent;
     engine::ObjectRef<engine::CanvasGroup> m_rays;
     engine::ObjectRef<engine::CanvasGroup> m_winnerEffect;
-    engine::ObjectRef<engine::CanvasGroup> m_words; ///< all that is written, with the buttons
+    engine::ObjectRef<engine::CanvasGroup> m_words; ///< with the widgets
+    engine::ObjectRef<engine::CanvasGroup> m_buttons;
     engine::ObjectRef<engine::Button> m_continueButton;
     engine::ObjectRef<engine::Button> m_restartButton;
     engine::ObjectRef<DailyChallengePlayButton> m_restartExtension;
     engine::ObjectRef<engine::Button> m_calendarButton;
-    engine::ObjectRef<engine::Object> m_widgetsParent;
+    engine::ObjectRef<DailyChallengeResultScroll> m_scroll; ///< holds the widgets
+    engine::ObjectRef<engine::Object> m_column, m_columnOfLost;
     /// Where title, star and description stand then.
     std::vector<engine::ObjectRef<engine::Object>> m_placesWithWidgets;
     std::vector<engine::ObjectRef<ui::AbstractWidgetController>> m_widgets;
