@@ -170,10 +170,10 @@ bool WindowsManager::CloseTopmost(bool withOpenPrevious)
 
 void WindowsManager::CloseAll()
 {
-    if (!GetTop()) return;
-    m_stack.CloseAll();
+    const bool hadTop = GetTop() != nullptr;
+    m_stack.CloseAll(); // also what was left when the top closed alone
     DropStaleEscape();
-    TellUncovered();
+    if (hadTop) TellUncovered();
 }
 
 IWindowController* WindowsManager::FindController(const WindowType& type)

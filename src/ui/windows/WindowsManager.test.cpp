@@ -51,6 +51,20 @@ TEST_CASE("Windows: a pop-up leaves the window below seen, without input")
     CHECK(WindowsTestLog::Take() == "menu.shown popup.off menu.on ");
 }
 
+TEST_CASE("Windows: closing all leaves nothing of what lay under a window that closed alone")
+{
+    WindowsTest test;
+    const auto& menu = test.Manager->Open<WindowsTestMenu>();
+    test.Manager->Open<WindowsTestPopup>(true);
+    test.Host.Run(0.6);
+    test.Manager->CloseTopmost(false);
+    test.Host.Run(0.3);
+    CHECK(menu.IsShown());
+    test.Manager->CloseAll();
+    CHECK_FALSE(menu.IsShown());
+    CHECK_FALSE(test.Manager->IsOpened<WindowsTestMenu>());
+}
+
 TEST_CASE("Windows: a sheet steps back for the one above, and comes forward however that one goes")
 {
     WindowsTest test;
