@@ -36,7 +36,6 @@ void SegmentedControlsItem::SetSelection(bool isSelected, const SegmentMotion& m
 void SegmentedControlsItem::SetBadge(const std::string& text)
 {
     m_badge->SetText(text);
-    m_badge->Owner().Parent()->SetActive(!text.empty());
     PlaceBadge();
 }
 
@@ -45,7 +44,7 @@ void SegmentedControlsItem::PlaceBadge()
 {
     if (!m_badge) return;
 
-    engine::Placement& place = m_badge->Owner().Parent()->Place();
+    engine::Placement& place = m_badge->Place();
     const float half = place.Size().X / 2;
     const float title = m_deselected->Owner().Find<engine::Text>()->Ink().Width / 2;
     place.SetAnchoredPosition({std::min(title + m_badgeGap + half, Place().Size().X / 2 - half - 2), 0});

@@ -5,6 +5,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Text.h"
 #include "engine/input/Pointer.h"
+#include "ui/kit/CounterBadge.h"
 
 namespace ui
 {
@@ -51,7 +52,7 @@ private:
 
     engine::ObjectRef<engine::CanvasGroup> m_selected;
     engine::ObjectRef<engine::CanvasGroup> m_deselected;
-    engine::ObjectRef<engine::Text> m_badge;
+    engine::ObjectRef<CounterBadge> m_badge;
     float m_pressedScale = 1;
     float m_badgeGap = 8;
     bool m_isSelected = false;

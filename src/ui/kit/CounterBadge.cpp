@@ -6,10 +6,13 @@
 namespace ui
 {
 
-void CounterBadge::SetCount(int count)
+void CounterBadge::SetText(const std::string& text)
 {
-    m_counter->SetText(count > 0 ? std::to_string(count) : "");
-    Owner().SetActive(count > 0);
+    constexpr float RoomAround = 8; // on both sides together
+    m_counter->SetText(text);
+    Owner().SetActive(!text.empty());
+    const float width = m_counter->PreferredSize().X + RoomAround;
+    Place().SetSize(engine::Axis::Horizontal, std::max(width, Place().Size().Y));
 }
 
 } // namespace ui
