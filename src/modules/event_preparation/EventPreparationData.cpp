@@ -84,7 +84,8 @@ persistence::Outcome EventPreparationData::IsDataValid() const
     if (ScreenPhone.empty()) faults += "event_screen_null,";
     if (TutorialPages.empty()) faults += "tutorial_pages_null,";
     for (std::size_t i = 0; i < TutorialPages.size(); ++i)
-        if (TutorialPages[i].Picture.empty()) faults += fmt::format("tutorial_page_{}_null,", i);
+        if (TutorialPages[i].Picture.empty() || TutorialPages[i].Template.empty())
+            faults += fmt::format("tutorial_page_{}_null,", i);
     if (FinishLosePicture.empty()) faults += "finish_lose_null,";
     if (GiftPicture.empty()) faults += "gift_null,";
     if (const auto valid = FieldSettings.IsDataValid(); !valid) faults += valid.Error() + ",";

@@ -43,9 +43,10 @@ struct TutorialPage
 {
     std::string Picture;
     std::string TextKey;
+    std::string Template = "modules/picture_page"; ///< of the program
 
     using Fields = std::tuple<persistence::Field<1, &TutorialPage::Picture>,
-        persistence::Field<2, &TutorialPage::TextKey>>;
+        persistence::Field<2, &TutorialPage::TextKey>, persistence::Field<3, &TutorialPage::Template>>;
 };
 
 /// What an event shows on its screen and in its pop-ups. Pictures are only named: they come out of the

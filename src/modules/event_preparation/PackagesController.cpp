@@ -2,6 +2,7 @@
 
 #include "core/ScreenUtils.h"
 #include "engine/Template.h"
+#include "engine/canvas/Image.h"
 #include "modules/event_preparation/EventPreparationAnalytics.h"
 #include "modules/event_preparation/EventPreparationController.h"
 #include "modules/events_core/EventBannerBase.h"
@@ -359,6 +360,8 @@ std::optional<EventPreparationData> PackagesController::GetResourcesData()
     CheckTemplate<ui::AbstractWindowView>(data->ScreenTablet);
     CheckTemplate<ui::AbstractWidgetController>(data->ProgressWidget);
     CheckTemplate<ui::AbstractWidgetController>(data->PromoWidget);
+    for (TutorialPage& page : data->TutorialPages)
+        CheckTemplate<engine::Image>(page.Template);
     if (!Accept(type, Constants::DataName, data->IsDataValid())) return {};
 
     SetFlag(Flags::NeedCustomActionSheet, data->NeedCustomActionSheet);

@@ -322,8 +322,11 @@ bool SubControllerUi::OpenTutorialPopup(const EventPreparationScreenUiSettings& 
 {
     common::PagesPopupSettings popup = PopupOf(*screen.Event, "um_holiday_tutorial_title");
     for (const TutorialPage& page : screen.Data->TutorialPages)
+    {
         popup.Pages.push_back(WithPicture(common::PicturePage({}, TextOf(*screen.Event, page.TextKey)),
             "Picture", screen.Pictures, page.Picture));
+        popup.Pages.back().Template = page.Template;
+    }
     popup.OnOpen = [event = screen.Event] { event->Onboarding.OpenTutorial(); };
     popup.OnPageChanged = [event = screen.Event](int index) { event->Onboarding.ChangeTutorialSlide(index); };
     return m_controller.Core().Ui.OpenCommonTutorial(std::move(popup), HolidayReport(*screen.Event, ""));
