@@ -15,6 +15,7 @@ void StoredGame::StoreFor(ui::ProjectScenes scene) const
         throw std::runtime_error("no game can go on from there");
 
     auto& profile = core::Need<profile::UserProfileManager>();
+    if (!profile.IsInitialized()) throw std::runtime_error("the program has only just begun: wait first");
     profile.TutorialSettings.SetUserExperienceLevel(Level);
     profile.GameSettings.LevelsCounter = GamesCount;
     if (!profile.RoundSettings.HasProgress()) profile.RoundSettings.SetDefaultPoints();

@@ -33,7 +33,7 @@ public:
     IBannerHolder& Holder() const { return *m_holder; }
 
     virtual void Show(ui::Action onDone) { m_holder->DoAnimationShow(true, std::move(onDone)); }
-    void Hide(ui::Action onDone) { m_holder->DoAnimationHide(std::move(onDone)); }
+    virtual void Hide(ui::Action onDone) { m_holder->DoAnimationHide(std::move(onDone)); }
     /// The player can tap it from now on.
     void Subscribe();
     void Unsubscribe();

@@ -45,6 +45,12 @@ void EventPreparationBanner::Show(ui::Action onDone)
     Holder().DoAnimationShow(isFirstShow, std::move(onDone));
 }
 
+void EventPreparationBanner::Hide(ui::Action onDone)
+{
+    if (m_event && m_event->IsAutoFinishedByTime()) return onDone();
+    EventBannerBase::Hide(std::move(onDone));
+}
+
 void EventPreparationBanner::OnSubscribe()
 {
     for (engine::Button* button : Owner().FindAllBelow<engine::Button>())

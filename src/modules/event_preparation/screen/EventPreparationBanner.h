@@ -23,6 +23,8 @@ public:
     }
 
     void Show(ui::Action onDone) override;
+    /// At once, when the event was over long ago.
+    void Hide(ui::Action onDone) override;
 
 protected:
     void OnConfigured() override;

@@ -1,6 +1,7 @@
 #include "core/bundles/PackBundle.h"
 #include "modules/event_preparation/screen/EventPreparationScreenHelper.h"
 #include "modules/event_preparation/screen/HolidayScreenRun.h"
+#include "platform/Application.h"
 
 #include <doctest/doctest.h>
 
@@ -119,12 +120,14 @@ TEST_CASE("EventPreparationScreen: a player who taps the banner before everythin
         double Wait;
         bool GoesBack;
         std::string_view Window;
+        bool IsOnline = true;
     };
     const Case cases[] = {
         {"waits a second at least", {}, 0.8, false, "loading_screen"},
         {"comes in", {}, 2, false, "event_preparation"},
         {"changes his mind", {}, 0.5, true, "gallery"},
         {"hears that it can't be had", {Kind::Status, 500}, 60, false, "smth_wrong_popup"},
+        {"hears at once that there is no network", {}, 0.3, false, "no_internet_popup", false},
     };
     for (const Case& c : cases)
     {
@@ -132,6 +135,7 @@ TEST_CASE("EventPreparationScreen: a player who taps the banner before everythin
         HolidayScreenRun run({}, {.Fault = {Kind::Status, 500}});
         run.Module.Processor.SetTutorialPopUpShown();
         run.SetFault(c.Fault);
+        platform::Application::Current().SetNetwork(c.IsOnline);
         run.Module.Ui.OpenFromBanner(run.Event());
         run.Game.Run(c.Wait);
         if (c.GoesBack)

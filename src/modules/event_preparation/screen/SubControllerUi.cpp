@@ -1,5 +1,6 @@
 #include "modules/event_preparation/screen/SubControllerUi.h"
 
+#include "core/ApplicationUtils.h"
 #include "core/ScreenUtils.h"
 #include "core/VTime.h"
 #include "modules/event_preparation/EventPreparationAnalytics.h"
@@ -181,8 +182,11 @@ bool SubControllerUi::OpenEventScreen(
 void SubControllerUi::OpenFromBanner(PreparationEvent& event)
 {
     const std::uint32_t eventId = event.EventId();
-    if (event.Packages.AreResourcesAndLevelsLoaded() && event.Packages.HasBalance())
+    const bool isLoaded = event.Packages.AreResourcesAndLevelsLoaded();
+    if (isLoaded && event.Packages.HasBalance())
         return TryOpenEventScreenFromBanner(PackageCallbackReason::Success, eventId);
+    if (!isLoaded && !core::ApplicationUtils::IsInternetConnection())
+        return TryOpenEventScreenFromBanner(PackageCallbackReason::NoInternet, eventId);
 
     StopWaiting();
     m_startLoadingTime = core::VTime::Now();
