@@ -26,9 +26,14 @@ TEST_CASE("ActionSheet: comes up at its button, and stays the same for the same 
         };
 
         const engine::ObjectRef<ActionSheetButtonView> first = open(button);
-        const engine::Vector3 place = first->Owner().Parent()->Place().Position();
-        const engine::Vector3 target = button.Place().Position();
-        CHECK((std::abs(place.Y - target.Y) < 1) == (device.Name == "tablet"));
+        for (int turns = 0; turns < 2; ++turns)
+        {
+            const engine::Vector3 place = first->Owner().Parent()->Place().Position();
+            const engine::Vector3 target = button.Place().Position();
+            CHECK((std::abs(place.Y - target.Y) < 1) == (device.Name == "tablet"));
+            game.Rotate();
+            game.Run(0.5);
+        }
         first->Button().Click();
         CHECK(chosen == "continue ");
         CHECK(game.TopWindow() == "test_sheet"); // what was chosen decides

@@ -86,6 +86,19 @@ float ActionSheetPhoneAnimations::HiddenOffset() const
     return lowerEdge - (place.LocalPosition().Y + place.OwnRect().Top()) - Shadow;
 }
 
+void ActionSheetTabletAnimations::OnSizeChanged()
+{
+    m_following.Stop();
+    m_following = StartRoutine(Follow());
+}
+
+/// The button gets its new place in this frame, perhaps after the sheet.
+engine::Routine ActionSheetTabletAnimations::Follow()
+{
+    co_await engine::NextFrame();
+    PlaceContent();
+}
+
 void ActionSheetTabletAnimations::PlaceContent()
 {
     const engine::Object* target = m_view->TargetRect();

@@ -59,8 +59,8 @@ class ActionSheetPhoneAnimations final : public ActionSheetAnimations
     float HiddenOffset() const override;
 };
 
-/// Where the button is that has opened it.
-class ActionSheetTabletAnimations final : public ActionSheetAnimations
+/// Where the button is that has opened it, also when the device was turned.
+class ActionSheetTabletAnimations final : public ActionSheetAnimations, public engine::ISizeChanged
 {
 public:
     static void Describe(auto& type)
@@ -69,12 +69,16 @@ public:
         type("View", &ActionSheetTabletAnimations::m_view);
     }
 
+    void OnSizeChanged() override;
+
 private:
     void PlaceContent() override;
+    engine::Routine Follow();
     float HiddenOffset() const override { return -10; }
     float HiddenOpacity() const override { return 0; }
 
     engine::ObjectRef<ActionSheetWindowView> m_view;
+    engine::RoutineHandle m_following;
 };
 
 } // namespace shell
