@@ -139,6 +139,18 @@ TEST_CASE("Calendar: midnight brings a day, and the player goes on")
     CHECK(game.IsReady("NewGameButton"));
 }
 
+TEST_CASE("Calendar: with the clock far back no day to come is played")
+{
+    CalendarRun game;
+    game.SetClock(*engine::DateTime::From({2025, 6, 15, 12}));
+    game.Run(0.5);
+    game.Open();
+    CHECK(game.TextOf("Title") == "December 2025");
+    game.Tap("PlayButton");
+    game.Run(1);
+    CHECK(game.TopWindow() == "dc_wrong_time");
+}
+
 TEST_CASE("Calendar: the star of a won day arrives, whatever happens on its way")
 {
     struct Case

@@ -22,7 +22,9 @@ void DailyChallengeCalendarPlayButton::OnPlayButtonClick()
     if (!month || m_months->IsJumpActive() || !m_waiting.empty()) return;
 
     const std::string& key = month->Data().DateKey;
-    if (m_controller->Cache.IsPackExist(key))
+    if (month->SelectedDay() > Today()) // the clock stands before the calendar's first month
+        TellError(PopupReason::incorrect_date);
+    else if (m_controller->Cache.IsPackExist(key))
         m_controller->RequestLevelStart(month->SelectedDay(), PlayClickSource::calendar);
     else
         WaitForPackage(key);
