@@ -125,6 +125,7 @@ TEST_CASE("AwardsScreen: without a catalogue the player can try again, and nothi
     CHECK(game.CatalogRequests == 1);
     CHECK_FALSE(game.IsReady("RetryButton"));
     CHECK(game.Awards().GetChallengesAwards().size() == 4);
+    CHECK(game.TextOf("ProgressText") == "0 of 31"); // the days have come after the cups
     game.Press(engine::Key::Back);
     game.Run(5);
     CHECK(game.CatalogRequests == 1);

@@ -69,6 +69,8 @@ TEST_CASE("AwardsScreen: what is looked at counts as seen, by tap as by finger")
     CHECK(test.Awards().GetTotalUnwatched() == 0);
     CHECK(test.Game.IsReady("Date"));
     CHECK_FALSE(test.Game.IsReady("ProgressText"));
+    test.ClaimMedals(3);
+    CHECK(test.Awards().GetTotalUnwatched() == 0); // the third came before the player's eyes
 
     test.Game.Press(engine::Key::Back);
     test.Game.Run(1);

@@ -35,7 +35,12 @@ void AwardsScreenVc::ShowLogic(const ui::Action& onComplete)
     AbstractWindowViewController::ShowLogic(onComplete);
 
     ShowSegments();
-    m_shownSubscriptions.Listen(m_awards->UnwatchedCountChanged, [this] { RefreshBadges(); });
+    m_shownSubscriptions.Listen(m_awards->UnwatchedCountChanged,
+        [this]
+        {
+            if (!m_tabs.empty()) m_awards->SetTabWatched(m_tabs[std::size_t(m_currentIndex)]);
+            RefreshBadges();
+        });
     m_toast->OnShowScreen();
     ShowTabs();
 }

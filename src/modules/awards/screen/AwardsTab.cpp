@@ -67,6 +67,7 @@ void AwardsTab::OnShow(AwardsManager& awards, AwardsTabType type, float bottomSa
     m_awards = &awards;
     m_type = type;
     m_bottomSafeArea = bottomSafeArea;
+    m_changed = awards.AwardsCountChanged.Subscribe([this] { SetupScroller(RetryRowView::Download::No); });
     SetupScroller();
 }
 
@@ -74,6 +75,7 @@ void AwardsTab::OnHide()
 {
     if (!IsShowed()) return;
 
+    m_changed = {};
     m_list->Release();
     m_retry->Hide();
     m_awards = nullptr;
@@ -96,7 +98,7 @@ void AwardsTab::SetupScroller(RetryRowView::Download download)
         AddSpace(m_bottomSafeArea);
     }
     else if (isChallenges || !hasCatalog)
-        m_retry->SetupView(*m_awards, download, [this](RetryRowView::Download more) { SetupScroller(more); });
+        m_retry->SetupView(*m_awards, download, [this] { SetupScroller(RetryRowView::Download::No); });
     else
         m_retry->Hide();
     m_list->UpdateScroll(*this);

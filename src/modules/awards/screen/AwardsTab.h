@@ -81,6 +81,7 @@ private:
     AwardsTabType m_type = AwardsTabType::None;
     float m_bottomSafeArea = 0;
     std::vector<Item> m_items;
+    engine::Subscription m_changed;
 };
 
 } // namespace modules::awards

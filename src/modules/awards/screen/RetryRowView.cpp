@@ -16,14 +16,13 @@ std::pair<std::string, std::string> NetworkTexts()
     return {TextOf("um_awards_toast_network_no_title"), TextOf("um_awards_toast_network_no_desc")};
 }
 
-void RetryRowView::SetupView(AwardsManager& awards, Download download, std::function<void(Download)> update)
+void RetryRowView::SetupView(AwardsManager& awards, Download download, std::function<void()> update)
 {
     m_awards = &awards;
     m_update = std::move(update);
     Owner().SetActive(true);
     m_clicked = m_button->Clicked.Subscribe([this] { OnClick(); });
     m_updated = awards.Catalog.OnUpdated.Subscribe([this](bool isUpToDate) { OnUpdated(isUpToDate); });
-    m_countChanged = awards.AwardsCountChanged.Subscribe([this] { Update(); });
 
     // What began without a network would wait a minute for its next attempt.
     awards.Catalog.ForceLastAttemptUpdateAwardsCatalog();
@@ -39,7 +38,6 @@ void RetryRowView::Hide()
 {
     m_clicked = {};
     m_updated = {};
-    m_countChanged = {};
     Owner().SetActive(false);
 }
 
@@ -62,7 +60,7 @@ void RetryRowView::StartDownload()
 void RetryRowView::Update()
 {
     const auto update = m_update; // which sets this view up anew
-    update(Download::No);
+    update();
 }
 
 void RetryRowView::OnClick()

@@ -29,7 +29,7 @@ public:
     };
 
     /// `update` shows the tab anew, when there may be something to show.
-    void SetupView(AwardsManager& awards, Download download, std::function<void(Download)> update);
+    void SetupView(AwardsManager& awards, Download download, std::function<void()> update);
     /// It does nothing any more.
     void Hide();
 
@@ -54,10 +54,9 @@ private:
     engine::ObjectRef<engine::Text> m_description;
     engine::ObjectRef<engine::Button> m_button;
     AwardsManager* m_awards = nullptr;
-    std::function<void(Download)> m_update;
+    std::function<void()> m_update;
     engine::Subscription m_clicked;
     engine::Subscription m_updated;
-    engine::Subscription m_countChanged;
 };
 
 /// What is said when awards can't be fetched: a title and a description.
