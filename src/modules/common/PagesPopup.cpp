@@ -3,6 +3,7 @@
 #include "engine/Type.h"
 #include "engine/canvas/Image.h"
 #include "net/GuardedCall.h"
+#include "sound/PlaybackController.h"
 
 namespace modules::common
 {
@@ -104,7 +105,10 @@ void PagesPopup::OnPageChanged(int index)
 
 void PagesPopup::RequestButtonSound()
 {
-    net::CallGuarded(m_settings.SoundClick);
+    if (m_settings.SoundClick)
+        net::CallGuarded(m_settings.SoundClick);
+    else
+        sound::PlaybackController::PlaySound(sound::SoundType::BtnTap);
 }
 
 void PagesPopup::PressButton()

@@ -43,7 +43,7 @@ struct PagesPopupSettings
     /// Whether the pop-up closes with it.
     std::function<void(bool isLastPage)> OnButtonPressed;
     std::function<void(int index)> OnPageChanged;
-    /// For each step to another page.
+    /// For each step to another page, and for the last one; without it the game's own tap is heard.
     ui::Action SoundClick;
     /// When it is over, not when something covers it.
     ui::Action OnClosed;

@@ -6,6 +6,7 @@
 #include "run/HeadlessGame.h"
 #include "services/EventsTestGame.h"
 #include "services/Services.h"
+#include "sound/PlaybackController.h"
 #include "themes/ThemeManager.h"
 #include "ui/kit/VellPopup.h"
 #include "ui/windows/WindowsManager.h"
@@ -65,10 +66,14 @@ TEST_CASE("PagesPopup: pages turn by button, dots, finger and back key")
     EventPopupsRun run;
     run.Open<TutorialPopup>("Rules", 3);
     CHECK(run.TakeNotes() == "0");
+    const auto taps = [] { return sound::PlaybackController::GetPlayingSounds(sound::SoundType::BtnTap); };
     const auto turn = [&](auto how)
     {
         how();
+        run.Game.Run(0.1);
+        const int heard = taps();
         run.Game.Run(0.5);
+        CHECK(heard == (run.Notes.empty() ? 0 : 1));
         return run.TakeNotes();
     };
     CHECK(turn([&] { run.Game.Tap("NextButton"); }) == "1");

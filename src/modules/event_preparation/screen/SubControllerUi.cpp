@@ -265,7 +265,8 @@ common::PagesPopupSettings SubControllerUi::PopupOf(const PreparationEvent& even
     return {.Title = TextOf(event, titleKey),
         .ButtonNext = TextOf(event, "um_holiday_tutorial_continue"),
         .ButtonDone = TextOf(event, "um_holiday_ok"),
-        .SortingOrder = m_controller.Settings().PopupsSortingIndex};
+        .SortingOrder = m_controller.Settings().PopupsSortingIndex,
+        .SoundClick = [&sounds = m_controller.Sounds, id = event.EventId()] { sounds.PlayClickSound(id); }};
 }
 
 bool SubControllerUi::OpenFinishPopup(PreparationEvent& event, bool isWinPopup, OnClosed onClosed)
