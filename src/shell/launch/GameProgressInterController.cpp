@@ -33,6 +33,7 @@ void GameProgressInterController::Run(const Services& services, game::Game& game
 void GameProgressInterController::EndGame()
 {
     m_delay.Stop();
+    if (m_waitingThrow && m_services->Overlay.IsShowing()) m_services->Overlay.PlayHide();
     m_waitingThrow = nullptr;
     m_windowClosed.End();
     m_subscriptions.End();
@@ -81,6 +82,8 @@ void GameProgressInterController::Introduce()
     if (!m_services->Params.GsAnimationsEnabled())
     {
         m_services->Analytics.SendGMessage("ads_animation");
+        m_escape = m_services->Windows.OnEscape();
+        m_services->Windows.SetOnEscape([] {});
         return m_services->Overlay.PlayShow(
             [self = engine::ObjectRef(*this)]
             {
@@ -100,7 +103,7 @@ void GameProgressInterController::Introduce()
 
 void GameProgressInterController::ShowInter()
 {
-    if (!m_waitingThrow) return m_services->Overlay.PlayHide(); // the game has ended meanwhile
+    if (!m_waitingThrow) return; // the game has ended meanwhile
 
     static_cast<native_bridge::AdsManager&>(m_services->Ads)
         .ShowInterstitial(ads::AdsPlacements::GameProgressInter,
@@ -112,9 +115,10 @@ void GameProgressInterController::ShowInter()
 
 void GameProgressInterController::UnlockInput()
 {
-    if (m_services->Overlay.IsShowing()) m_services->Overlay.PlayHide();
     if (!m_waitingThrow) return;
 
+    if (m_services->Overlay.IsShowing()) m_services->Overlay.PlayHide();
+    if (m_escape) m_services->Windows.SetOnEscape(std::exchange(m_escape, nullptr));
     StartDelay();
     const auto dices = std::exchange(m_waitingThrow, nullptr);
     dices->SetIsLocked(false);

@@ -44,6 +44,8 @@ private:
     bool m_isTimerElapsed = false;
     engine::RoutineHandle m_delay;
     engine::ObjectRef<table::DiceSpriteAnimation> m_waitingThrow;
+    /// What the back key does when the advertisement has gone.
+    ui::Action m_escape;
     engine::Subscription m_windowClosed;
     engine::Subscriptions m_subscriptions;
 };

@@ -30,4 +30,22 @@ TEST_CASE(
     }
 }
 
+TEST_CASE("GameProgressInterController: a menu that opens while the screen calms down can be used")
+{
+    run::MenuRun game({.Seed = 3, .ShowsAds = true});
+    game.Get<profile::ExtendedParams>().SetGsAnimationsEnabled(false);
+    game.TapAll({"NewGameButton", "NewGameButton"});
+    game.Run(2);
+    run::TapPlayer player(game);
+    while (!game.HasLogged("ads_animation"))
+        player.Step();
+    game.Press(engine::Key::Back);
+    game.Run(0.1);
+    CHECK(game.TopWindow() == "game_screen");
+    game.OpenMenuAnew(); // as after a long sleep
+    game.Run(1);
+    game.TapAll({"SettingsButton"});
+    CHECK(game.TopWindow() == "settings");
+}
+
 } // namespace shell
