@@ -158,12 +158,12 @@ TEST_CASE("Buttons: undo counts what is left")
         ButtonsTest test;
         test.Player.Params.SetUndoRewardedEnabled(c.IsRewarded);
         auto& settings = test.Player.Profile.GameSettings;
-        settings.IsAdsEnabled = c.HasAds;
         settings.UndoCount = 1;
         UiUndoButton& undo = test.View.UndoButton();
         undo.Enable(true);
         undo.Show(true);
         settings.UndoCount = c.Count;
+        settings.IsAdsEnabled = c.HasAds; // while it is seen
         CHECK(test.Find("BadgeCount").Find<engine::Text>()->GetText() == c.Badge);
         CHECK(test.Find("Badge").Find<engine::CanvasGroup>()->Opacity() == (c.IsBadgeShown ? 1 : 0));
         CHECK(test.IsSeen("RewardedPlate") == c.CostsVideo);
@@ -193,13 +193,13 @@ TEST_CASE("Buttons: autocomplete says what its next use costs")
         CAPTURE(c.Name);
         ButtonsTest test;
         test.Player.Params.SetAutoCompleteRewardedEnabled(true);
-        test.Player.Profile.GameSettings.IsAdsEnabled = c.HasAds;
         test.Player.Profile.GameSettings.AutoCompleteCount = c.Count;
         test.Player.Profile.LevelSettings.AutocompleteUsed = c.Used;
         UiAutocomplete& button = test.View.AutocompleteButton();
         button.Show(true);
         button.Enable(true);
         if (c.IsInProgress) test.Tap(button);
+        test.Player.Profile.GameSettings.IsAdsEnabled = c.HasAds;
         const engine::Object& counter = test.Find("AutocompleteButton/Counter");
         const auto& sign = *test.Find("AutocompleteButton/Sign").Find<engine::Image>();
         CHECK((counter.IsActive() ? counter.Find<engine::Text>()->GetText() : sign.Sprite().Name()) ==

@@ -9,8 +9,8 @@ namespace table
 void UiAutoCompleteRewardedButton::OnCreated()
 {
     m_profile = &core::Need<profile::UserProfileManager>();
-    m_countChanged =
-        m_profile->GameSettings.AutoCompleteCountValueChanged.Subscribe([this](int) { UpdateCounter(); });
+    m_changes.Listen(m_profile->GameSettings.AutoCompleteCountValueChanged, [this](int) { UpdateCounter(); });
+    m_changes.Listen(m_profile->GameSettings.AdsEnabledValueChanged, [this](bool) { UpdateCounter(); });
     UiAutocomplete::OnCreated();
 }
 

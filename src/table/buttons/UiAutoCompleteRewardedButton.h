@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/draw/SpriteLibrary.h"
@@ -42,7 +43,7 @@ private:
     engine::Sprite m_pauseSprite;
     engine::Sprite m_infinitySprite;
     profile::UserProfileManager* m_profile = nullptr;
-    engine::Subscription m_countChanged;
+    engine::Subscriptions m_changes;
 };
 
 } // namespace table

@@ -10,7 +10,8 @@ void UiUndoButton::OnCreated()
 {
     m_profile = &core::Need<profile::UserProfileManager>();
     m_params = &core::Need<profile::ExtendedParams>();
-    m_countChanged = m_profile->GameSettings.UndoCountValueChanged.Subscribe([this](int) { UpdateView(); });
+    m_changes.Listen(m_profile->GameSettings.UndoCountValueChanged, [this](int) { UpdateView(); });
+    m_changes.Listen(m_profile->GameSettings.AdsEnabledValueChanged, [this](bool) { UpdateView(); });
     UiBoardButton::OnCreated();
 }
 
@@ -22,7 +23,6 @@ bool UiUndoButton::IsCounted() const
 void UiUndoButton::Show(bool isShown)
 {
     UiBoardButton::Show(isShown);
-    m_badge->Show(isShown && IsCounted());
     UpdateView();
 }
 
@@ -36,6 +36,7 @@ void UiUndoButton::Enable(bool isEnabled)
 void UiUndoButton::UpdateView()
 {
     const int left = m_profile->GameSettings.UndoCount;
+    m_badge->Show(IsCounted());
     m_badge->SetCounts(left, m_params->UndoRewardCount());
     m_rewardedLook->Owner().SetActive(IsCounted() && left < 1);
     m_rewardedLook->SetOpacity(Interactable() ? 1 : 0.45f);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Event.h"
+#include "engine/Subscriptions.h"
 #include "profile/UserProfileManager.h"
 #include "table/buttons/BadgeView.h"
 #include "table/buttons/UiBoardButton.h"
@@ -8,8 +8,8 @@
 namespace table
 {
 
-/// Takes back a move. Where undos are counted it says how many are left, and looks different when the next
-/// one costs a video.
+/// Takes back a move. Where undos are counted it says how many are left, and looks different when the
+/// next one costs a video.
 class UiUndoButton final : public UiBoardButton
 {
 public:
@@ -35,7 +35,7 @@ private:
     engine::ObjectRef<engine::CanvasGroup> m_rewardedLook;
     profile::UserProfileManager* m_profile = nullptr;
     const profile::ExtendedParams* m_params = nullptr;
-    engine::Subscription m_countChanged;
+    engine::Subscriptions m_changes;
 };
 
 } // namespace table

@@ -102,6 +102,12 @@ void GameWindowController::OnSubscribe()
     if (m_ads)
         m_subscriptions.Listen(m_ads->InterstitialStateChanged(),
             [this](native_bridge::AdState state) { OnInterstitialStateChanged(state); });
+    m_subscriptions.Listen(m_profile->GameSettings.AdsEnabledValueChanged,
+        [this](bool isEnabled)
+        {
+            if (isEnabled) return TryBanner();
+            GetViewAs().MakeRoomForBanner(0);
+        });
     if (m_overlay) m_subscriptions.Listen(m_overlay->OnAfterHide, [this] { TryBanner(); });
     if (m_zendesk)
     {
