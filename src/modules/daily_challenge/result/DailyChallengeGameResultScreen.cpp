@@ -36,10 +36,15 @@ void DailyChallengeGameResultScreen::EndInput()
 
 void DailyChallengeWinScreen::OnShow(bool playAnimation, ui::Action onComplete)
 {
-    DailyChallengeAnalytics::DailyChallengeWinScreen(Settings().Widgets, PlayedLevelId(), Settings().Day);
-    engine::Host::Current().State<engine::PictureFade>().IsWanted = true;
-    sound::PlaybackController::PlaySound("CupScreenAnimation");
     GetViewAs().ShowWon(DayText(Settings().Day), Settings().Picture, Settings().Widgets);
+    if (TakeFirstShow())
+    {
+        DailyChallengeAnalytics::DailyChallengeWinScreen(Settings().Widgets, PlayedLevelId(), Settings().Day);
+        engine::Host::Current().State<engine::PictureFade>().IsWanted = true;
+        sound::PlaybackController::PlaySound("CupScreenAnimation");
+    }
+    else
+        GetViewAs().EndCelebration();
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
 }
 
@@ -63,10 +68,15 @@ void DailyChallengeWinScreen::NextLevel()
 void DailyChallengeLoseScreen::OnShow(bool playAnimation, ui::Action onComplete)
 {
     const int completedPercent = int(std::clamp(Settings().Progress, 0.f, 1.f) * 100);
-    DailyChallengeAnalytics::DailyChallengeLoseScreen(
-        Settings().Widgets, completedPercent, PlayedLevelId(), Settings().Day);
-    engine::Host::Current().State<engine::PictureFade>().IsWanted = true;
     GetViewAs().ShowLost(completedPercent, Settings().Widgets);
+    if (TakeFirstShow())
+    {
+        DailyChallengeAnalytics::DailyChallengeLoseScreen(
+            Settings().Widgets, completedPercent, PlayedLevelId(), Settings().Day);
+        engine::Host::Current().State<engine::PictureFade>().IsWanted = true;
+    }
+    else
+        GetViewAs().EndCelebration();
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
 }
 

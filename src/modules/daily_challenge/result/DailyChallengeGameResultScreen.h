@@ -18,6 +18,8 @@ struct DailyChallengeGameResultScreenSettings
     std::function<void()> OnRestart = {};
     /// Of a level that was won: takes the star's place. This game has none.
     engine::Sprite Picture = {};
+    /// Of all copies: the window is made anew when it comes back, and isn't celebrated twice.
+    std::shared_ptr<bool> WasShown = std::make_shared<bool>(false);
 };
 
 /// The end of a day's level, above the table. The player goes on to the calendar.
@@ -30,6 +32,8 @@ public:
 protected:
     const DailyChallengeGameResultScreenSettings& Settings() const { return m_settings; }
     engine::Subscriptions& Clicks() { return m_clicks; }
+    /// True once for each result.
+    bool TakeFirstShow() { return !std::exchange(*m_settings.WasShown, true); }
     void OnUnsubscribe() override;
     /// Nothing answers any more.
     void EndInput();

@@ -1,6 +1,7 @@
 #include "modules/daily_challenge/result/DailyChallengeGameResultScreen.h"
 
 #include "run/MenuRun.h"
+#include "shell/menu/SettingsWindowController.h"
 #include "ui/windows/WindowsManager.h"
 
 namespace modules::daily_challenge
@@ -60,6 +61,27 @@ TEST_CASE("Daily results: a star goes to the calendar once, from where it was se
         CHECK(result.CalendarsOpened == 1);
         CHECK(result.Star.Width == 132);
     }
+}
+
+TEST_CASE("Daily results: a win is celebrated once, however often its window comes back")
+{
+    DailyResult result;
+    result.Show<DailyChallengeWinScreen>(1);
+    auto& windows = result.Game.Get<ui::WindowsManager>();
+    const auto confetti = [&] {
+        return windows.GetTop()->GetView()->FindChild("WinnerEffect")->Find<engine::CanvasGroup>()->Opacity();
+    };
+    CHECK(confetti() > 0);
+    windows.Open<shell::SettingsWindowController>();
+    result.Game.Run(1);
+    windows.Back();
+    result.Game.Run(0.1);
+    REQUIRE(result.Game.TopWindow() == "dc_win_screen");
+    CHECK(confetti() == 0);
+    result.PressBackTwice();
+    CHECK(result.CalendarsOpened == 1);
+    CHECK(std::ranges::count_if(result.Game.Log(),
+              [](const std::string& line) { return line.find("(dc_win_screen, ") != line.npos; }) == 1);
 }
 
 TEST_CASE("Daily results: widgets that don't fit scroll, and the star comes back when it goes on")

@@ -49,6 +49,8 @@ public:
     void ShowWon(
         const std::string& day, const engine::Sprite& picture, const std::vector<std::string>& widgets);
     void ShowLost(int completedPercent, const std::vector<std::string>& widgets);
+    /// Rays, confetti and widgets have come already.
+    void EndCelebration() { m_motion.Complete(); }
     /// Whenever the window can be used again; the view itself ends it.
     void SubscribeWidgets();
 
