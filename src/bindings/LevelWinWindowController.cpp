@@ -16,14 +16,19 @@ std::string LevelWinWindowController::StatisticsId() const
     return (m_settings.Result.IsUserWon ? "win_screen_" : "lose_screen_") + m_settings.Module;
 }
 
+void LevelWinWindowController::Open(const LevelWinSettings& settings)
+{
+    m_settings = settings;
+    if (settings.Result.IsUserWon) PlaybackController::PlaySound(SoundType::WindowWin);
+    analytics::AnalyticsController::SendGScreen(StatisticsId());
+}
+
 void LevelWinWindowController::OnShow(bool playAnimation, ui::Action onComplete)
 {
     table::WinWindowView& view = GetViewAs();
     view.SetGameView(m_settings.Result);
     if (const auto& colours = m_settings.EventColours)
         view.SetGradientColors(colours->Top, colours->Middle, colours->Bottom);
-    if (m_settings.Result.IsUserWon) PlaybackController::PlaySound(SoundType::WindowWin);
-    analytics::AnalyticsController::SendGScreen(StatisticsId());
     if (auto* utils = core::ProjectContext::GetInstance<native_bridge::IVellUtils>()) utils->HideStatusBar();
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
 }

@@ -29,7 +29,7 @@ class LevelWinWindowController final : public ui::AbstractWindowController<table
 {
 public:
     std::string ScreenId() const override { return m_settings.Module + "_win_screen"; }
-    void Open(const LevelWinSettings& settings) override { m_settings = settings; }
+    void Open(const LevelWinSettings& settings) override;
 
 protected:
     void OnShow(bool playAnimation, ui::Action onComplete) override;

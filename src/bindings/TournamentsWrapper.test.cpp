@@ -182,11 +182,18 @@ TEST_CASE("Tournaments: links and the card after a match lead to them")
     game.GetPlace();
     game.Win();
     CHECK(game.TextOf("Value") == std::to_string(game.Tournament().PlaceIn(0).Rank + 1));
+    const auto wins = [&]
+    {
+        return std::ranges::count_if(game.Log(), [](const std::string& line)
+            { return line.find(R"(g_screen, {"screen":"win_screen")") != line.npos; });
+    };
+    const auto winsBefore = wins();
     game.TapAll({"SeeAllButton"});
     CHECK(game.TopWindow() == "tournaments_leaderboards");
     CHECK_FALSE(game.IsReady("PlayButton"));
     game.TapAll({"BackButton"});
     CHECK(game.TopWindow() == "win_screen");
+    CHECK(wins() == winsBefore); // it has only come back
 
     // Its newer form, which the game doesn't ask for yet.
     auto* widget = core::Need<ui::WindowsManager>()

@@ -12,15 +12,28 @@ namespace table
 using sound::PlaybackController;
 using sound::SoundType;
 
+void WinWindowController::Open(const game::WinWindowSettings& settings)
+{
+    m_settings = settings;
+    Announce();
+}
+
+void WinWindowController::Announce() const
+{
+    if (!m_settings || m_settings->IsUserWon) PlaybackController::PlaySound(SoundType::WindowWin);
+    analytics::AnalyticsController::SendGScreen(ScreenId());
+}
+
 void WinWindowController::OnShow(bool playAnimation, ui::Action onComplete)
 {
     engine::Host::Current().State<engine::PictureFade>().IsWanted = true;
     if (m_settings)
         GetViewAs().SetGameView(*m_settings);
     else
+    {
         GetViewAs().SetTutorialView();
-    if (!m_settings || m_settings->IsUserWon) PlaybackController::PlaySound(SoundType::WindowWin);
-    analytics::AnalyticsController::SendGScreen(ScreenId());
+        Announce();
+    }
     if (auto* utils = core::ProjectContext::GetInstance<native_bridge::IVellUtils>()) utils->HideStatusBar();
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
 }

@@ -14,7 +14,7 @@ class WinWindowController final : public ui::AbstractWindowController<WinWindowV
 {
 public:
     std::string ScreenId() const override { return "win_screen"; }
-    void Open(const game::WinWindowSettings& settings) override { m_settings = settings; }
+    void Open(const game::WinWindowSettings& settings) override;
 
 protected:
     void OnShow(bool playAnimation, ui::Action onComplete) override;
@@ -22,6 +22,8 @@ protected:
     void OnUnsubscribe() override;
 
 private:
+    /// Not again when the window only comes back.
+    void Announce() const;
     void GoToMenu();
 
     std::optional<game::WinWindowSettings> m_settings;
