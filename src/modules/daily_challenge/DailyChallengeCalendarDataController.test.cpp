@@ -25,16 +25,17 @@ struct DailyCalendar : TestProgress
     }
 
     engine::Event<DailyCalendar> DateChanged;
-    DailyChallengeCalendarDataController Calendar{Data, DateChanged, FirstDayOfWeek("gb")};
+    DailyChallengeCalendarDataController Calendar{Data, DateChanged, FirstDayOfWeek({"en", "gb"})};
 };
 
 } // namespace
 
 TEST_CASE("FirstDayOfWeek: by country")
 {
-    const std::pair<const char*, int> cases[] = {{"gb", 1}, {"US", 0}, {"de", 1}, {"eg", 6}, {"", 0}};
-    for (const auto& [country, day] : cases)
-        CHECK_MESSAGE(FirstDayOfWeek(country) == day, country);
+    const std::pair<localization::LocalizationLanguage, int> cases[] = {{{"en", "gb"}, 1}, {{"en", "us"}, 0},
+        {{"ar", "us"}, 0}, {{"ar", "eg"}, 6}, {{"ar"}, 6}, {{"de"}, 1}, {{}, 0}};
+    for (const auto& [language, day] : cases)
+        CHECK_MESSAGE(FirstDayOfWeek(language) == day, language.ToText());
 }
 
 TEST_CASE_FIXTURE(DailyCalendar, "Daily calendar: months and their days")

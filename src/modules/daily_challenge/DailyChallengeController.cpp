@@ -17,17 +17,17 @@ namespace modules::daily_challenge
 namespace
 {
 
-std::string CountryOf(const native_bridge::IVellUtils& utils)
+localization::LocalizationLanguage LanguageOf(const native_bridge::IVellUtils& utils)
 {
     const auto languages = localization::LanguageDetector(utils).GetLanguages();
-    return languages.empty() ? std::string() : languages.front().Country;
+    return languages.empty() ? localization::LocalizationLanguage() : languages.front();
 }
 
 } // namespace
 
 DailyChallengeController::DailyChallengeController(const DailyChallengeInitializationData& data)
     : AppStateSender(data.AppStateSender), Windows(data.Windows), App(data.App),
-      Data(m_settings, m_dataProvider), Calendar(Data, OnDateChanged, FirstDayOfWeek(CountryOf(data.Utils))),
+      Data(m_settings, m_dataProvider), Calendar(Data, OnDateChanged, FirstDayOfWeek(LanguageOf(data.Utils))),
       Cache(m_dataProvider), Api(m_settings, data.App, data.Groups),
       Resources(Data, Cache, m_dataProvider, Api, data.App, OnDateChanged), Cups(Resources, data.Awards),
       PlayButtonContent(data.PlayButtonContent), LevelPreviews(data.LevelPreviews),

@@ -5,12 +5,13 @@
 namespace modules::daily_challenge
 {
 
-int FirstDayOfWeek(const std::string& country)
+int FirstDayOfWeek(const localization::LocalizationLanguage& language)
 {
-    if (country.empty()) return 0;
+    const std::string place = language.Country.empty() ? language.Code : "und_" + language.Country;
+    if (place.empty()) return 0;
 
     UErrorCode status = U_ZERO_ERROR;
-    UCalendar* calendar = ucal_open(nullptr, 0, ("und_" + country).c_str(), UCAL_GREGORIAN, &status);
+    UCalendar* calendar = ucal_open(nullptr, 0, place.c_str(), UCAL_GREGORIAN, &status);
     if (U_FAILURE(status)) return 0;
 
     const int day = ucal_getAttribute(calendar, UCAL_FIRST_DAY_OF_WEEK) - UCAL_SUNDAY;

@@ -1,11 +1,12 @@
 #pragma once
 
-#include <string>
+#include "localization/LocalizationLanguage.h"
 
 namespace modules::daily_challenge
 {
 
-/// As calendars of a country begin, 0 for Sunday; also Sunday where nobody knows the country.
-int FirstDayOfWeek(const std::string& country);
+/// As calendars begin in the language's country, 0 for Sunday. Without a country, as where the language is
+/// spoken most.
+int FirstDayOfWeek(const localization::LocalizationLanguage& language);
 
 } // namespace modules::daily_challenge
