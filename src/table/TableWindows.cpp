@@ -12,32 +12,43 @@ bool TableWindows::IsGameOnTop() const
     return dynamic_cast<const GameWindowController*>(m_windows.GetTop()) != nullptr;
 }
 
-void TableWindows::OpenIntro(std::function<void()> onClosed)
+void TableWindows::WhenGameIsOnTop(std::function<void()> goOn)
 {
-    m_windows.Open<IntroWindowController>(true);
-    m_introClosed = m_windows.OpenWindow().Subscribe(
-        [this, onClosed = std::move(onClosed)](ui::IWindowController&)
+    if (IsGameOnTop()) return goOn();
+
+    m_windowOpened = m_windows.OpenWindow().Subscribe(
+        [this, goOn = std::move(goOn)](ui::IWindowController&)
         {
             if (!IsGameOnTop()) return;
 
-            m_introClosed.End();
-            onClosed();
+            m_windowOpened.End();
+            goOn();
         });
 }
 
+void TableWindows::OpenIntro(std::function<void()> onClosed)
+{
+    m_windows.Open<IntroWindowController>(true);
+    WhenGameIsOnTop(std::move(onClosed));
+}
+
+/// The board decides the answer, so nobody is asked who can't see it.
 void TableWindows::OpenDoubleScore(
     const game::DoubleScoreWindowSettings& settings, std::function<void(bool)> onAnswered)
 {
-    // The card lies where the buttons are.
-    const auto* game = dynamic_cast<const GameWindowController*>(m_windows.GetTop());
-    const engine::ObjectRef<GameWindowView> table(game ? &game->View() : nullptr);
-    if (table) table->ShowButtons(false);
-    const auto goOn = [table, onAnswered = std::move(onAnswered)](bool isAccepted)
-    {
-        if (table) table->ShowButtons(true);
-        if (onAnswered) onAnswered(isAccepted);
-    };
-    m_windows.OpenWith<DoubleScoreWindowController>(DoubleScoreOffer{settings, goOn}, true);
+    WhenGameIsOnTop(
+        [this, settings, onAnswered = std::move(onAnswered)]
+        {
+            // The card lies where the buttons are.
+            const engine::ObjectRef table(dynamic_cast<GameWindowController&>(*m_windows.GetTop()).View());
+            table->ShowButtons(false);
+            const auto goOn = [table, onAnswered](bool isAccepted)
+            {
+                if (table) table->ShowButtons(true);
+                if (onAnswered) onAnswered(isAccepted);
+            };
+            m_windows.OpenWith<DoubleScoreWindowController>(DoubleScoreOffer{settings, goOn}, true);
+        });
 }
 
 } // namespace table

@@ -18,8 +18,10 @@ public:
         const game::DoubleScoreWindowSettings& settings, std::function<void(bool)> onAnswered) override;
 
 private:
+    void WhenGameIsOnTop(std::function<void()> goOn);
+
     ui::IWindowsManager& m_windows;
-    engine::Subscription m_introClosed;
+    engine::Subscription m_windowOpened;
 };
 
 } // namespace table

@@ -63,6 +63,20 @@ TEST_CASE("Popups: the user answers a double once")
     CHECK(row.Opacity() == 1);
 }
 
+TEST_CASE("Popups: nobody is asked about a double who can't see the board")
+{
+    PopupsTest test;
+    test.Windows->OpenWith<AreYouSureWindowController>(
+        AreYouSureWindowSettings::CreateNewGameSettings({}), true);
+    test.Run(1);
+    test.Table.OpenDoubleScore({2, game::PlayerTypes::Bot, test.BotAnswer}, [](bool) {});
+    test.Run(1);
+    CHECK(test.Top() == "are_you_sure_popup");
+    test.Tap("CancelButton");
+    test.Run(1);
+    CHECK(test.Top() == "double_score_popup");
+}
+
 TEST_CASE("Popups: the computer's answer to a double has to be seen")
 {
     for (const bool isAccepted : {true, false})
