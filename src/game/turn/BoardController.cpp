@@ -33,7 +33,6 @@ BoardController::BoardController(GameContext& game) : m_game(game)
             UnhighlightMove();
             HighlightMoveFromBar();
         });
-    m_subscriptions.Listen(events.Undo.StepBack, [this](const auto&) { UnhighlightMove(); });
     m_subscriptions.Listen(events.Undo.StepPartBack, [this](const auto&) { UnhighlightMove(); });
     m_subscriptions.Listen(events.Finish.GameFinished,
         [this](const auto&)

@@ -32,4 +32,27 @@ TEST_CASE("UndoController: a move of two dice that hit on its way is taken back 
     }
 }
 
+TEST_CASE("UndoController: a checker that is back on the bar can enter at once")
+{
+    for (const bool isDieByDie : {false, true})
+    {
+        CAPTURE(isDieByDie);
+        profile::ProfileRun run;
+        run.Profile.TutorialSettings.AppWasInstalledAfterNewOnboarding = isDieByDie;
+        HeadlessMatch match(run, GameplayType::PvB);
+        std::vector<int> white(15, 5);
+        white[0] = BarOf(OwnerTypes::White);
+        match.StartTurn(white, std::vector(15, 17), 2, 1);
+        for (int entries = 0; entries < 2; ++entries)
+        {
+            match.Table().Board.Tap(22);
+            match.Frame();
+            CHECK(match.Game().Board().Station(22).CheckersCount() == 1);
+            match.Table().Undo.Press();
+            match.Frame();
+            match.Frame();
+        }
+    }
+}
+
 } // namespace game
