@@ -7,19 +7,25 @@
 namespace table
 {
 
+const GameWindowController* TableWindows::GameWindow() const
+{
+    return dynamic_cast<const GameWindowController*>(m_windows.GetTop());
+}
+
 bool TableWindows::IsGameOnTop() const
 {
-    return dynamic_cast<const GameWindowController*>(m_windows.GetTop()) != nullptr;
+    const GameWindowController* game = GameWindow();
+    return game && !game->IsUnderAdvertisement();
 }
 
 void TableWindows::WhenGameIsOnTop(std::function<void()> goOn)
 {
-    if (IsGameOnTop()) return goOn();
+    if (GameWindow()) return goOn();
 
     m_windowOpened = m_windows.OpenWindow().Subscribe(
         [this, goOn = std::move(goOn)](ui::IWindowController&)
         {
-            if (!IsGameOnTop()) return;
+            if (!GameWindow()) return;
 
             m_windowOpened.End();
             goOn();
@@ -40,7 +46,7 @@ void TableWindows::OpenDoubleScore(
         [this, settings, onAnswered = std::move(onAnswered)]
         {
             // The card lies where the buttons are.
-            const engine::ObjectRef table(dynamic_cast<GameWindowController&>(*m_windows.GetTop()).View());
+            const engine::ObjectRef table(GameWindow()->View());
             table->ShowButtons(false);
             const auto goOn = [table, onAnswered](bool isAccepted)
             {

@@ -6,6 +6,8 @@
 namespace table
 {
 
+class GameWindowController;
+
 /// Opens what a game shows over its table.
 class TableWindows final : public game::IGameWindows
 {
@@ -18,6 +20,8 @@ public:
         const game::DoubleScoreWindowSettings& settings, std::function<void(bool)> onAnswered) override;
 
 private:
+    /// None while another window covers it.
+    const GameWindowController* GameWindow() const;
     void WhenGameIsOnTop(std::function<void()> goOn);
 
     ui::IWindowsManager& m_windows;

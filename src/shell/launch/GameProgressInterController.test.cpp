@@ -22,6 +22,9 @@ TEST_CASE(
             player.Step();
         CHECK(game.Running().GameTime().Now() - start > 145);
         CHECK(game.HasLogged(hasFaces ? "ads_emotion" : "ads_animation"));
+        const int seconds = game.Profile().RoundSettings.Time1S;
+        game.Run(0.9);
+        CHECK(game.Profile().RoundSettings.Time1S == seconds); // nobody plays meanwhile
         game.Press(engine::Key::Back);
         game.Run(2);
         CHECK(game.TopWindow() == "game_screen");

@@ -79,6 +79,7 @@ void GameWindowController::SetIsOffering(bool isOffering)
 void GameWindowController::OnSubscribe()
 {
     ListenToBackKey();
+    m_isUnderAdvertisement = false;
     m_subscriptions.clear();
 
     GameWindowView& view = GetViewAs();
@@ -133,7 +134,8 @@ void GameWindowController::ListenToBackKey()
 void GameWindowController::OnInterstitialStateChanged(native_bridge::AdState state)
 {
     using enum native_bridge::AdState;
-    if (state == showing || state == shown) Manager().SetOnEscape([] {});
+    m_isUnderAdvertisement = state == showing || state == shown;
+    if (m_isUnderAdvertisement) Manager().SetOnEscape([] {});
     if (state == closed) ListenToBackKey();
 }
 

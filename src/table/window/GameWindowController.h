@@ -37,6 +37,7 @@ public:
     void SetIsExplaining(bool isExplaining);
     /// A video is offered, above this window.
     void SetIsOffering(bool isOffering);
+    bool IsUnderAdvertisement() const { return m_isUnderAdvertisement; }
 
     GameWindowView& View() const { return GetViewAs(); }
 
@@ -64,6 +65,7 @@ private:
     bool m_isTutorialRunning = false;
     bool m_isExplaining = false;
     bool m_isOffering = false;
+    bool m_isUnderAdvertisement = false;
     bool m_isGameFinished = false;
     bool m_isAutocompleteActive = false;
     float m_cachedTimeScale = 1;
