@@ -1,8 +1,10 @@
 #include "bindings/LiveModules.h"
+#include "core/ScreenUtils.h"
 #include "core/di/SceneContext.h"
 #include "game/GameModeController.h"
 #include "run/MenuRun.h"
 #include "shell/launch/DeeplinkManager.h"
+#include "shell/menu/MainMenuWindowView.h"
 #include "shell/menu/MenuModules.h"
 
 namespace shell
@@ -132,6 +134,25 @@ TEST_CASE("MainMenuWindow: leads to the modules that there are")
     modules.Asked.clear();
     game.TapAll({"AwardsButton", "MainTab", "DailyChallengeTab"});
     CHECK(modules.Asked == "awards calendar ");
+}
+
+TEST_CASE("MainMenuWindow: its buttons keep clear of the notch, however the phone is held")
+{
+    engine::Device phone;
+    phone.Size = {750, 1624};
+    phone.TopInset = 88;
+    run::MenuRun game({.Device = phone});
+    const auto* view = game.Running().Scenes().FindComponent<MainMenuWindowView>();
+    const engine::Placement& button = view->SettingsButton().Place();
+    for (int turn = 0; turn < 3; ++turn)
+    {
+        CAPTURE(turn);
+        const engine::Vector2 corner = button.ToWorld() * button.OwnRect().Max();
+        const auto& screen = game.Running().State<engine::Screen>();
+        CHECK(screen.ToPixels(corner).Y <= core::ScreenUtils::SafeArea().Top());
+        game.Rotate();
+        game.Run(0.5);
+    }
 }
 
 TEST_CASE("MainMenuWindow: comes back when a module opens nothing")
