@@ -25,7 +25,6 @@ public:
 
     /// Follows the player from now on.
     void Initialize();
-    bool HasUser() const { return m_manager != nullptr; }
     /// The whole picture, as far as it is known.
     const std::optional<BackendSingleResponse>& Response() const { return m_data.SingleResponse; }
 
