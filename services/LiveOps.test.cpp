@@ -35,6 +35,47 @@ TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: an event comes with its packages, and a
     CHECK(All.LiveOps.LastQuery()["cached"] == std::to_string(Event().Id()));
 }
 
+TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: what a game may ask for when they begin")
+{
+    LiveOpsEventConfig event = MakeEvent();
+    All.LiveOps.SetEvents({event});
+    Begin();
+    const std::string won = Event().Stages().LevelsProgress().Levels[0].LevelId;
+    Win(won);
+    event.updated_at = "2";
+    event.level_pack->updated_at = "2100-01-01T00:00:00Z";
+    All.LiveOps.SetEvents({event});
+    Begin(); // the newer levels wait for the next start
+    End();
+
+    std::string app, notes;
+    All.Server.SetFaults(
+        [&](const Request& request)
+        {
+            if (request.Path == "/liveops/api/v1/event") app = request.Header("x-vell-vaid");
+            return Fault();
+        });
+    LiveOpsInitializationData game{Game, Game, Game, Game, *Values, Game, Windows};
+    game.AppId = 5;
+    game.UpdateSavedConfig = true;
+    game.InitializedCallback = [&] { notes += "ready "; };
+    Controller = std::make_unique<LiveOpsController>(game);
+    const auto updated = Controller->Events.SequenceUpdated.Subscribe(
+        [&](const LiveOpsStageBasedProgress& levels, const LiveOpsSequence& newer)
+        {
+            CHECK(levels.GetLevel(won)->State == LiveOpsLevelState::Complete);
+            CHECK(newer.Levels.size() == levels.Levels.size());
+            notes += "new levels";
+        });
+    Controller->Initialize({});
+    CHECK(notes == "ready ");
+    CHECK(State() == "none");
+    Host.Run(2);
+    CHECK(notes == "ready new levels");
+    CHECK(IsReady());
+    CHECK(app == "5");
+}
+
 TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: mirrors that fail, lie or are silent cost only time")
 {
     Fault fault;

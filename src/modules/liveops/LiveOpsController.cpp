@@ -2,13 +2,14 @@
 
 #include "core/ApplicationUtils.h"
 #include "modules/liveops/LiveOpsConstants.h"
+#include "net/GuardedCall.h"
 
 namespace modules::liveops
 {
 
 LiveOpsController::LiveOpsController(const LiveOpsInitializationData& game)
     : m_game(game), m_progress(game.DataProvider, LiveOpsConstants::ProgressPrefix),
-      m_statistics(game.DataProvider),
+      m_statistics(game.DataProvider), m_api(game.AppId),
       m_config(
           game.DataProvider, m_api, [this] { return MakeQuery(); },
           [this](const LiveOpsConfig& config, LiveOpsSubControllerConfig::Loaded how)
@@ -32,10 +33,12 @@ LiveOpsController::LiveOpsController(const LiveOpsInitializationData& game)
 
 void LiveOpsController::Initialize(const std::string& deeplink)
 {
+    if (m_game.UpdateSavedConfig) m_config.ClearSavedConfig();
     Resources.Cache().ApplyUpdates();
     Resources.Cache().RemoveStrayFiles();
     ApplyDeeplink(deeplink);
     m_sessionChanged = m_game.App.SessionChanged().Subscribe([this] { m_config.OnSessionChanged(); });
+    net::CallGuarded(m_game.InitializedCallback);
     m_config.RequestCachedConfig();
     m_config.RequestConfig();
 }

@@ -22,6 +22,11 @@ struct LiveOpsInitializationData
     persistence::IDataProvider& DataProvider;
     native_bridge::IFreeSpace& FreeSpace;
     ui::IWindowsManager& Windows; ///< of live ops alone
+
+    int AppId = 100100;             ///< by which the server knows the game
+    bool UpdateSavedConfig = false; ///< begins as if nothing were known of the server's events
+    /// Inside `Initialize`, as soon as everything can be asked.
+    ui::Action InitializedCallback = {};
 };
 
 /// Runs the timed events that are played on a map or for postcards. One at a time is the current one: its

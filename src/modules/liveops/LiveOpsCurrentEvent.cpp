@@ -110,6 +110,9 @@ void LiveOpsCurrentEvent::SetNewCurrentEvent(LiveOpsEventPtr event)
     if (event)
     {
         m_services.Resources.Cache().ApplyUpdates(event->PackagesValidation().GetAllowedToUpdatePacks());
+        m_sequenceUpdated = event->Stages().SequenceUpdated.Subscribe(
+            [this](const LiveOpsStageBasedProgress& levels, const LiveOpsSequence& newer)
+            { SequenceUpdated.Raise(levels, newer); });
         event->InitializeEvent();
         event->StartChecking();
         if (m_current != event) return; // it was over at once

@@ -36,6 +36,9 @@ public:
     engine::Event<LiveOpsCurrentEvent, LiveOpsEvent&> EventInitializationStateChanged;
     engine::Event<LiveOpsCurrentEvent, int, const std::vector<LiveOpsRewardItem_v3>&> ApplyReward;
     engine::Event<LiveOpsCurrentEvent, int, LiveOpsEventState> EventFinished;
+    /// Newer levels are about to take the place of the current event's.
+    engine::Event<LiveOpsCurrentEvent, const LiveOpsStageBasedProgress&, const LiveOpsSequence&>
+        SequenceUpdated;
 
     /// Null without one.
     LiveOpsEvent* Current() const override { return m_current.get(); }
@@ -84,6 +87,7 @@ private:
     common::DateTimer m_uiFinish;
     bool m_isCacheClean = false;
     engine::RoutineHandle m_repair;
+    engine::Subscription m_sequenceUpdated;
     std::array<engine::Subscription, 3> m_subscriptions;
 };
 

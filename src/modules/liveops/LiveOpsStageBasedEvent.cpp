@@ -24,6 +24,7 @@ void LiveOpsStageBasedEvent::Initialize(const LiveOpsSequence& sequence, const s
     m_levels = LoadProgress(m_collection);
     if (m_levels.Version != version || m_levels.Levels.empty())
     {
+        if (!m_levels.Levels.empty()) SequenceUpdated.Raise(m_levels, sequence);
         TakeSequence(sequence, version);
         SaveProgress();
     }

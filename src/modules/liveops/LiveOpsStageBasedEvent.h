@@ -31,6 +31,10 @@ public:
     /// A level's progress or state has changed.
     engine::Event<LiveOpsStageBasedEvent, const LiveOpsLevel&> ProgressChanged;
 
+    /// Newer levels are about to take the place of these, which keep what was won.
+    engine::Event<LiveOpsStageBasedEvent, const LiveOpsStageBasedProgress&, const LiveOpsSequence&>
+        SequenceUpdated;
+
     /// What the level pack lists. The player keeps what was won in an earlier version of it.
     void Initialize(const LiveOpsSequence& sequence, const std::string& version);
     /// Until then there are no levels.

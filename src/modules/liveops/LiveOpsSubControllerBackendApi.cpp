@@ -91,11 +91,9 @@ auto TakeAnswer(const std::string& hash, const LiveOpsSubControllerBackendApi::O
 void LiveOpsSubControllerBackendApi::RequestConfig(
     const EventsQuery& query, const std::string& hash, OnError onError, OnComplete<LiveOpsConfig> onComplete)
 {
-    constexpr const char* AppId = "100100";
-
     WebRequest request = MakeLiveOpsRequest("api/v1/event" + TextOf(query), hash);
     const auto& screen = engine::Host::Current().State<engine::Screen>();
-    request.SetHeader("x-vell-vaid", AppId);
+    request.SetHeader("x-vell-vaid", std::to_string(m_appId));
     request.SetHeader("x-vell-version", std::string(platform::Application::Version));
     request.SetHeader("x-vell-module-version", LiveOpsConstants::Version);
     request.SetHeader("x-vell-screen-resolution", fmt::format("{}x{}", screen.Width(), screen.Height()));

@@ -17,6 +17,9 @@ public:
     using OnComplete = std::function<void(std::optional<T>, const std::string& hash)>;
     using Mirrors = std::vector<std::string>;
 
+    /// By which the server knows the game.
+    explicit LiveOpsSubControllerBackendApi(int appId) : m_appId(appId) {}
+
     struct EventsQuery
     {
         int CurrentEventId = -1; ///< goes on being offered
@@ -32,6 +35,7 @@ public:
         const std::string& url, const std::filesystem::path& file, common::ContentRequests::OnDone onDone);
 
 private:
+    int m_appId;
     common::ContentRequests m_requests;
 };
 
