@@ -23,8 +23,7 @@ IO::IO(int saveFilesCount, std::shared_ptr<AnalyticEvents> analytic, native_brid
       m_queues(platform::WorkQueues::Current()),
       m_writer(std::make_shared<DataWriter>(
           saveFilesCount, m_files, engine::Host::Current().WorldClock(), freeSpace)),
-      m_jointWriter(std::make_shared<JointWriter>(
-          saveFilesCount, m_files, engine::Host::Current().WorldClock(), m_writer))
+      m_jointWriter(std::make_shared<JointWriter>(saveFilesCount, m_files, m_writer))
 {
 }
 

@@ -11,7 +11,7 @@ namespace
 struct PlannedFile
 {
     std::string FileName;
-    std::int64_t Ticks = 0; ///< the file's newest copy is older, or it was written already
+    std::int64_t Ticks = 0; ///< of its newest copy until then; a newer one holds this data or later data
     platform::Bytes Data;
 
     static constexpr std::uint8_t ClassId = 2;
@@ -30,9 +30,9 @@ struct JointPlan
 
 } // namespace
 
-JointWriter::JointWriter(int saveFilesCount, std::shared_ptr<platform::IFiles> files,
-    const engine::Clock& clock, std::shared_ptr<DataWriter> writer)
-    : m_saveFilesCount(saveFilesCount), m_files(std::move(files)), m_clock(clock), m_writer(std::move(writer))
+JointWriter::JointWriter(
+    int saveFilesCount, std::shared_ptr<platform::IFiles> files, std::shared_ptr<DataWriter> writer)
+    : m_saveFilesCount(saveFilesCount), m_files(std::move(files)), m_writer(std::move(writer))
 {
 }
 
@@ -43,10 +43,12 @@ std::string JointWriter::PlanPath(const std::string& folder)
 
 WriteReport JointWriter::Write(const std::vector<StoredFile>& files)
 {
-    WriteReport report;
+    const std::string folder = std::filesystem::path(files.front().FullPath).parent_path();
+    WriteReport report = Finish(folder);
+    if (!report.Result.IsSuccess()) return report;
+
     JointPlan plan;
     std::size_t size = 0;
-    std::string folder;
     for (const StoredFile& file : files)
     {
         const auto path = PathData::TryCreate(file.FullPath);
@@ -56,17 +58,12 @@ WriteReport JointWriter::Write(const std::vector<StoredFile>& files)
             report.Result = m_writer->Fail(reason, file.Data.size());
             return report;
         }
-        if (!folder.empty() && folder != path->PathToDirectory)
+        if (folder != path->PathToDirectory)
             throw std::logic_error("Files that are written as one lie in one folder");
 
-        folder = path->PathToDirectory;
         size += file.Data.size();
-        const auto time = Backups(*path, m_saveFilesCount, *m_files).GetWriteTime(m_clock.UtcNow());
-        plan.Files.push_back({path->FileName, time.Ticks(), file.Data});
+        plan.Files.push_back({path->FileName, NewestTicks(*path), file.Data});
     }
-
-    report = Finish(folder);
-    if (!report.Result.IsSuccess()) return report;
 
     platform::Bytes bytes;
     if (const auto outcome = SerializeContainer(plan, bytes); !outcome)
@@ -103,9 +100,7 @@ WriteReport JointWriter::Finish(const std::string& folder)
         for (const PlannedFile& file : plan.Files)
         {
             const std::string path = platform::IFiles::Path(folder) / file.FileName;
-            const Backups backups(*PathData::TryCreate(path), m_saveFilesCount, *m_files);
-            if (!backups.Copies().empty() && backups.Copies().back().WriteTime.Ticks() >= file.Ticks)
-                continue;
+            if (NewestTicks(*PathData::TryCreate(path)) > file.Ticks) continue;
 
             report = m_writer->Write(path, file.Data);
             if (!report.Result.IsSuccess()) return report;
@@ -113,6 +108,12 @@ WriteReport JointWriter::Finish(const std::string& folder)
     m_files->Remove(PlanPath(folder));
     m_files->FlushFolder(folder);
     return report;
+}
+
+std::int64_t JointWriter::NewestTicks(const PathData& path) const
+{
+    const Backups backups(path, m_saveFilesCount, *m_files);
+    return backups.Copies().empty() ? 0 : backups.Copies().back().WriteTime.Ticks();
 }
 
 } // namespace persistence

@@ -17,8 +17,8 @@ struct StoredFile
 class JointWriter
 {
 public:
-    JointWriter(int saveFilesCount, std::shared_ptr<platform::IFiles> files, const engine::Clock& clock,
-        std::shared_ptr<DataWriter> writer);
+    JointWriter(
+        int saveFilesCount, std::shared_ptr<platform::IFiles> files, std::shared_ptr<DataWriter> writer);
 
     /// A success from the moment when the data is safe, even if some file can only be written at the next
     /// start.
@@ -29,9 +29,11 @@ public:
     static std::string PlanPath(const std::string& folder);
 
 private:
+    /// Of the file's newest copy; 0 when it has none.
+    std::int64_t NewestTicks(const PathData& path) const;
+
     int m_saveFilesCount;
     std::shared_ptr<platform::IFiles> m_files;
-    const engine::Clock& m_clock;
     std::shared_ptr<DataWriter> m_writer;
 };
 

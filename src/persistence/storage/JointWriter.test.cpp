@@ -81,6 +81,7 @@ TEST_CASE(
             });
         CHECK(run.Storage.IO.WriteTogether(JointFiles(1)).get().IsSuccess());
         CHECK(ReadTurns(run.Storage.IO) == std::vector{1, 0, 0});
+        run.Host.Time.SetUtcNow(engine::VirtualClock::DefaultStart.AddSeconds(-86'400));
         CHECK(run.Storage.IO.Write(JointPaths[2], Bytes{5}).IsSuccess());
         run.TakeReports();
         files->SetFault({});
@@ -94,6 +95,22 @@ TEST_CASE(
     files->SetFault({});
     run.Storage.IO.DeleteFileWithBackups(JointPaths[0]);
     CHECK(ReadTurns(run.Storage.IO) == std::vector{0, 1, 5});
+    run.TakeReports();
+}
+
+TEST_CASE("JointWriter: what an earlier write still owes doesn't stand in the way of the next one")
+{
+    StorageRun run;
+    run.Files->SetFault(
+        [](MemoryFiles::Change, const auto& path)
+        {
+            const bool isFailing = path.filename() == "Board_back00";
+            return std::make_error_code(isFailing ? std::errc::io_error : std::errc());
+        });
+    CHECK(run.Storage.IO.WriteTogether(JointFiles(1)).get().IsSuccess());
+    run.Files->SetFault({});
+    CHECK(run.Storage.IO.WriteTogether(JointFiles(2)).get().IsSuccess());
+    CHECK(ReadTurns(run.Storage.IO) == std::vector{2, 2, 2});
     run.TakeReports();
 }
 
