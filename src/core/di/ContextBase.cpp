@@ -2,7 +2,7 @@
 
 #include "core/di/ContextExceptions.h"
 #include "core/extensions/ListExt.h"
-#include "engine/Log.h"
+#include "engine/Host.h"
 
 #include <algorithm>
 #include <utility>
@@ -122,8 +122,9 @@ void ContextBase::Unload()
     if (!m_isInitialized || m_isUnloaded) return;
 
     for (std::size_t i = 0; i < m_unloads.size(); ++i)
-        if (!m_unloads[i]->IsUnloaded()) m_unloads[i]->Unload();
-    for (std::size_t i = 0; i < m_stoppables.size(); ++i) // stopping may add more
+        if (!m_unloads[i]->IsUnloaded())
+            engine::Host::Current().Guard([&] { m_unloads[i]->Unload(); }); // one that fails holds up nobody
+    for (std::size_t i = 0; i < m_stoppables.size(); ++i)                   // stopping may add more
         m_stoppables[i]->Stop();
     m_factories.clear();
     m_isUnloaded = true;

@@ -212,6 +212,25 @@ TEST_CASE("ContextBase: unloading")
     CHECK(TakeContextTestOrder().empty());
 }
 
+TEST_CASE("ContextBase: a service that can't unload doesn't keep the others from it")
+{
+    struct Broken final : IVUnload
+    {
+        bool IsUnloaded() const override { return false; }
+        void Unload() override { throw std::runtime_error("out of order"); }
+    } broken;
+    engine::TestHost host;
+    ContextBase context;
+    ContextTestClock clock;
+    context.Bind<Broken>(broken);
+    context.Bind<ContextTestClock>(clock);
+    context.Initialize();
+    context.Unload();
+    CHECK(clock.IsUnloaded());
+    CHECK(context.IsUnloaded());
+    CHECK(host.TakeErrors().size() == 1);
+}
+
 TEST_CASE("ContextBase: a service that can't start counts as ready, and the others start")
 {
     struct Broken final : VInitializeBase
