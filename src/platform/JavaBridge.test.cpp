@@ -1,6 +1,7 @@
 #include "platform/JavaBridge.h"
 
 #include "engine/TestHost.h"
+#include "platform/LocalNotifications.h"
 
 namespace platform
 {
@@ -41,6 +42,8 @@ TEST_CASE("JavaBridge: calls in both directions")
     CHECK_THROWS_AS(JavaBridge::FindClass("com.vellmont.Other"), JavaException);
     CHECK_FALSE(JavaBridge::HasClass("com.vellmont.Other"));
     CHECK(JavaBridge::HasClass("com.vellmont.Test"));
+    CHECK(AndroidApiLevel() == 0);
+    CHECK(LocalNotifications::GetOpened() == -1);
 
     const auto java = JavaBridge::FindClass("com.vellmont.Test");
     CHECK(java->Call("GetVersion").To<std::string>() == "1.2");

@@ -12,8 +12,8 @@ constexpr std::int32_t DefaultImportance = 3;
 
 JavaValue CallNotifications(std::string_view method, const JavaArguments& arguments = {})
 {
-    const auto service = JavaBridge::FindClass(LocalNotifications::ClassName);
-    return service ? service->Call(method, arguments) : JavaValue();
+    if (!JavaBridge::HasClass(LocalNotifications::ClassName)) return {};
+    return JavaBridge::FindClass(LocalNotifications::ClassName)->Call(method, arguments);
 }
 
 } // namespace
@@ -46,8 +46,9 @@ int LocalNotifications::GetOpened()
 
 int AndroidApiLevel()
 {
-    const auto version = JavaBridge::FindClass("android.os.Build$VERSION");
-    return version ? version->Get("SDK_INT").To<std::int32_t>() : 0;
+    constexpr std::string_view version = "android.os.Build$VERSION";
+    return JavaBridge::HasClass(version) ? JavaBridge::FindClass(version)->Get("SDK_INT").To<std::int32_t>()
+                                         : 0;
 }
 
 } // namespace platform
