@@ -99,32 +99,29 @@ private:
     GameContext& m_game;
 };
 
-void Report(profile::GameExceptionModuleType module, profile::GameExceptionReasonType reason,
-    const std::string& source, const std::string& message)
-{
-    profile::SendGameException({module, source, reason, "", message});
-}
-
 SmartDiceSet ReadSet(int pips, SmartDiceBegin begin)
 {
+    using enum profile::GameExceptionModuleType;
     using enum profile::GameExceptionReasonType;
     const std::string name = fmt::format("smart_dice/smart_dice_set_{}", pips);
+    std::string file;
     try
     {
-        const std::string file = engine::ReadAsset(name);
-        SmartDiceLocalSets record;
-        const bool isRead = !!persistence::DeserializeContainer(
-            {reinterpret_cast<const std::uint8_t*>(file.data()), file.size()}, record);
-        const auto* sets = isRead ? record.Sets.Find(std::uint8_t(pips)) : nullptr;
-        SmartDiceSet set = sets ? DrawSmartDiceSet(*sets, begin, DicesChance()) : SmartDiceSet();
-        if (set.empty()) Report(profile::GameExceptionModuleType::user_profile, parse_error, name, "");
-        return set;
+        file = engine::ReadAsset(name);
     }
-    catch (const std::exception& error)
+    catch (const std::exception&)
     {
-        Report(profile::GameExceptionModuleType::game, no_file, name, error.what());
-        return {};
+        profile::SendGameException({game, name, no_file});
     }
+    SmartDiceLocalSets record;
+    const auto read = persistence::DeserializeContainer(
+        {reinterpret_cast<const std::uint8_t*>(file.data()), file.size()}, record);
+    const auto* sets = read ? record.Sets.Find(std::uint8_t(pips)) : nullptr;
+    const SmartDiceSet set = sets ? DrawSmartDiceSet(*sets, begin, DicesChance()) : SmartDiceSet();
+    if (set.empty())
+        profile::SendGameException(
+            {user_profile, {}, parse_error, "Vavivodiza.Game.SmartDiceSetsGetter", read.Error()});
+    return set;
 }
 
 } // namespace
