@@ -1,3 +1,4 @@
+#include "game/BoardDataUtils.h"
 #include "game/HeadlessMatch.h"
 
 namespace game
@@ -61,6 +62,37 @@ std::vector<int> PlayGames(int count, std::uint64_t seed)
         results.push_back(match.Result->PlayerWon ? match.Result->Score : -match.Result->Score);
     }
     return results;
+}
+
+/// What the user finds when it is their move and nothing is on its way.
+void CheckTableAtRest(HeadlessMatch& match)
+{
+    Game& game = match.Game();
+    const TableWithoutPictures& table = match.Table();
+    const PlayerBase* player = game.PlayersController.ActivePlayer();
+    const bool isUsersMove = player && player->HandleType() == PlayerTypes::User && player->IsActivated();
+    if (!isUsersMove || table.Board.IsAnyCheckerMoving() || game.BoardController.IsDoingMoveWithSeparateSteps)
+        return;
+
+    const auto& level = match.Profile().LevelSettings;
+    const Position board = game.Board().ToPosition(OwnerTypes::White);
+    const bool canMove = player->HasPossibleMove();
+    const bool hasMoved =
+        board.PipCount() != BoardDataUtils::GetMovesLeft(level.BoardData(), OwnerTypes::White);
+    const bool mayDouble = !match.Params().IsRollButtonEnabled() && !hasMoved && player->CanOfferCube() &&
+                           level.CubeOwner != int(OwnerTypes::Black) && level.Cube < 64;
+    REQUIRE(table.EndTurn.IsUsable() != canMove);
+    REQUIRE(table.Undo.IsUsable() == hasMoved);
+    REQUIRE(table.Cube.IsUsable() == mayDouble);
+    REQUIRE_FALSE(table.Roll.IsUsable());
+    REQUIRE(table.Autocomplete.IsUsable() != game.Board().IsThereAnyIntersections());
+
+    const bool isAnythingLit =
+        table.Board.Homes[0].IsHighlighted || std::ranges::any_of(table.Board.Stations, [](const auto& point)
+                                                  { return point.State != StationStates::Normal; });
+    const bool isLifted = game.BoardController.SelectedChecker() != nullptr;
+    REQUIRE(isAnythingLit == isLifted);
+    if (canMove && board.OnBar > 0) REQUIRE(isLifted);
 }
 
 /// Taps anything, anywhere, and sometimes what is lit up.
@@ -155,7 +187,9 @@ TEST_CASE("Game: no way of tapping breaks or stops it")
             {
                 REQUIRE(frames < 100000);
                 monkey.Act();
-                if (frames % 4 == 0) match.Frame();
+                if (frames % 4 != 0) continue;
+                match.Frame();
+                CheckTableAtRest(match);
             }
         }
     }

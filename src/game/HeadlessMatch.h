@@ -84,6 +84,8 @@ public:
     }
 
     game::Game& Game() { return *m_game; }
+    profile::UserProfileManager& Profile() { return m_run.Profile; }
+    const profile::ExtendedParams& Params() { return m_run.Params; }
     TableWithoutPictures& Table() { return *m_table; }
 
     std::optional<GameFinishedEventData> Result;
