@@ -1,7 +1,5 @@
-#include "core/di/ProjectContext.h"
 #include "run/HeadlessGame.h"
-#include "ui/controls/RoundedProgressBar.h"
-#include "ui/windows/WindowsManager.h"
+#include "ui/me/MeWindowController.h"
 
 #include <doctest/doctest.h>
 
@@ -34,6 +32,24 @@ TEST_CASE("GalleryControls: a page comes in over the rows, and back leads out of
     game.Press(engine::Key::Back);
     game.Run(0.6);
     CHECK(game.TopWindow() == "gallery");
+}
+
+TEST_CASE("GalleryControls: opened again, each row is there once")
+{
+    run::HeadlessGame game(Options{.Scene = "Gallery"});
+    game.Run(1);
+    std::vector<std::size_t> rows;
+    for (int opening = 0; opening < 3; ++opening)
+    {
+        game.Tap("ControlsButton");
+        game.Run(0.6);
+        const auto* window = game.Running().Scenes().FindComponent<ui::MeWindowController>();
+        rows.push_back(window->Owner().FindAllBelow<ui::MeWindowControl>().size());
+        game.Press(engine::Key::Back);
+        game.Run(0.6);
+    }
+    CHECK(rows[0] > 1);
+    CHECK(rows == std::vector(3, rows[0]));
 }
 
 } // namespace shell

@@ -34,7 +34,7 @@ void MeWindowController::SpawnRows()
         if (element.Content) element.Content->OnUnload();
     m_elements.clear();
     for (const auto& parent : {m_groups, m_contentRoom})
-        for (const auto& child : parent->Children()) // they go when the frame ends
+        for (engine::Object* const child : parent->ChildList())
             child->Destroy();
 
     for (const MeWindowElementSettings& settings : m_elementsSettings.List)
