@@ -141,6 +141,13 @@ TEST_CASE("WinWindow: several widgets scroll below the title, and the players ma
     CHECK(test.Find("Players").Place().Scale().Y == 0.65f);
     CHECK(test.Find("Rays").Find<engine::CanvasGroup>()->Opacity() == 0);
 
+    const engine::Vector3 size = test.Find("user").Place().Scale();
+    test.Windows->Open<SplashWindowController>();
+    test.Run(1);
+    test.Windows->Back();
+    test.Run(1);
+    CHECK(test.Find("user").Place().Scale() == size);
+
     test.Windows->CloseAll();
     test.Windows->OpenWith<WinWindowController>(game::WinWindowSettings{true, true, 5, 3, {widget}});
     test.Run(1);

@@ -81,9 +81,9 @@ void WinWindowView::MakeRoomForWidgets()
     m_scroll->Owner().Place().TakeFrom(m_fullerColumn->Place());
     const auto moveTo = [](engine::Object& group, const engine::Object& part, const engine::Object& place)
     {
-        const float factor = place.Place().Size().X / part.Place().Size().X;
-        const engine::Vector3 scale = group.Place().Scale(); // a sign is turned back in Arabic
-        group.Place().SetScale({scale.X * factor, scale.Y * factor, scale.Z});
+        const float scale = place.Place().Size().X / part.Place().Size().X;
+        const engine::Vector3 last = group.Place().Scale(); // a sign is turned back in Arabic
+        group.Place().SetScale({std::copysign(scale, last.X), scale, last.Z});
         const engine::Vector3 from = part.Place().Position(), to = place.Place().Position();
         const engine::Vector3 now = group.Place().Position();
         group.Place().SetPosition(engine::Vector2{now.X + to.X - from.X, now.Y + to.Y - from.Y});
