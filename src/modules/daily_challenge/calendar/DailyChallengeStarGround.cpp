@@ -18,7 +18,7 @@ void DailyChallengeStarGround::SetHole(engine::Vector2 centre, float radius)
 /// what lies to its right.
 void DailyChallengeStarGround::Draw(engine::GraphicMesh& mesh)
 {
-    constexpr int Rows = 48;
+    constexpr int Rows = 160;
     const engine::Rect box = Place().OwnRect();
     const engine::Matrix fromWorld = Place().FromWorld();
     const engine::Vector2 centre = fromWorld * m_centre;
