@@ -79,7 +79,6 @@ private:
     std::optional<engine::DateTime> m_wonDay; ///< its star is still to fly
     engine::Tween m_fading;
     engine::Subscriptions m_shownSubscriptions;
-    engine::Subscriptions m_subscriptions;
 };
 
 /// The calendar and what it opens, for a windows manager.
