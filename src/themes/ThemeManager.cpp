@@ -40,6 +40,7 @@ ThemeManager::ThemeManager(
     : m_dataProvider(dataProvider), m_catalog(std::move(catalog)),
       m_data(dataProvider.GetValue(DataKey, ThemeManagerData()))
 {
+    if (!m_catalog.At(Theme())) m_data.CurrentTheme = m_catalog.DefaultThemeIndex; // of another version
     if (const int theme = m_catalog.IndexOf(themeOfThisRun); theme >= 0) m_data.CurrentTheme = theme;
     BecomeInstance();
     All().Changed.Raise();

@@ -77,6 +77,7 @@ TEST_CASE("ThemeManager: what a key means, and who is asked")
     CHECK(ThemeManager(run.Data, {0, {{"light"}, {"dark"}}}).Theme() == 1);
     CHECK(ThemeManager(run.Data, {0, {{"light"}, {"dark"}}}, "light").Theme() == 0); // and nothing is stored
     CHECK(ThemeManager(run.Data, {0, {{"light"}, {"dark"}}}, "no such theme").Theme() == 1);
+    CHECK(ThemeManager(run.Data, {0, {{"the only one left"}}}).Theme() == 0);
     CHECK(ThemeManager::UnregisterThemeProvider(second));
     CHECK_FALSE(ThemeManager::UnregisterThemeProvider(second));
 }
