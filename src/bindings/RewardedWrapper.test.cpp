@@ -154,6 +154,21 @@ TEST_CASE("RewardedWrapper: who is away for long at the end of a video has its r
     CHECK(game.TakeErrors().empty());
 }
 
+TEST_CASE("RewardedWrapper: the computer doesn't play on for the user under an offer")
+{
+    RewardedRun game;
+    game.Settings().AutoCompleteCount = 1;
+    game.Tap("Point5");
+    game.Run(0.3);
+    game.Tap("Home");
+    game.Run(1);
+    game.Tap("UndoButton");
+    game.Tap("AutocompleteButton");
+    game.Run(1);
+    CHECK(game.Settings().AutoCompleteCount == 0);
+    CHECK(game.TopWindow() == "game_screen");
+}
+
 TEST_CASE("RewardedWrapper: a game that ends under the offer shows its result")
 {
     RewardedRun game("24:14 23:1");

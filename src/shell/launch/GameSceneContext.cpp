@@ -238,10 +238,14 @@ void GameSceneContext::Offer(std::string_view reward, std::function<void()> onDo
         onDone();
     };
     engine::Tween::Delay(DelayBeforeOffer,
-        [rewarded, reward = std::string(reward), goOn]
+        [this, rewarded, reward = std::string(reward), goOn]
         {
-            if (ui::SceneHelper::Current().CurrentScene() == ui::ProjectScenes::Game)
-                rewarded->Offer(reward, goOn);
+            if (ui::SceneHelper::Current().CurrentScene() != ui::ProjectScenes::Game) return;
+
+            // Nothing to offer to who has let the computer take over meanwhile: it would play on under a
+            // video.
+            if (m_installer->Game().AutocompleteController.IsActivated()) return goOn();
+            rewarded->Offer(reward, goOn);
         })
         .RealTime()
         .TiedTo(*this);
