@@ -169,6 +169,25 @@ TEST_CASE("RewardedWrapper: the computer doesn't play on for the user under an o
     CHECK(game.TopWindow() == "game_screen");
 }
 
+TEST_CASE("RewardedWrapper: the game can be left while an offer closes")
+{
+    RewardedRun game;
+    for (int frames = 0; frames < 30; ++frames)
+    {
+        CAPTURE(frames);
+        game.MoveAndUndo();
+        game.Tap("CancelButton");
+        game.Run(frames / 60.0);
+        game.Tap("BackButton");
+        game.Run(1);
+        CHECK(game.TakeErrors().empty());
+        if (game.TopWindow() != "main_screen") game.Press(engine::Key::Back);
+        game.Run(1);
+        game.Tap("ContinueButton");
+        game.Run(3);
+    }
+}
+
 TEST_CASE("RewardedWrapper: a game that ends under the offer shows its result")
 {
     RewardedRun game("24:14 23:1");

@@ -232,9 +232,9 @@ void GameSceneContext::Offer(std::string_view reward, std::function<void()> onDo
     m_window->SetIsOffering(true);
     const auto goOn = [self = engine::ObjectRef(*this), onDone = std::move(onDone)]
     {
-        if (!self) return;
+        if (!self || !self->m_window) return; // the player has left
         self->m_isOffering = false;
-        if (self->m_window) self->m_window->SetIsOffering(false);
+        self->m_window->SetIsOffering(false);
         onDone();
     };
     engine::Tween::Delay(DelayBeforeOffer,
