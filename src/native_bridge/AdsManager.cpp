@@ -3,7 +3,6 @@
 #include "core/MainThreadDispatcher.h"
 #include "core/ScreenUtils.h"
 #include "engine/Host.h"
-#include "engine/Log.h"
 #include "engine/Screen.h"
 #include "native_bridge/AndroidInvoker.h"
 #include "native_bridge/IVellAppController.h"
@@ -14,25 +13,6 @@
 
 namespace native_bridge
 {
-
-namespace
-{
-
-/// A module that fails has no advertisement.
-bool AskForAds(AndroidModule module, std::string_view method, const platform::JavaArguments& arguments = {})
-{
-    try
-    {
-        return AndroidInvoker::CallStatic<bool>(module, method, arguments);
-    }
-    catch (const platform::JavaException&)
-    {
-        engine::LogCurrentException(fmt::format("{} failed", method));
-        return false;
-    }
-}
-
-} // namespace
 
 std::vector<core::TypeId> AdsManager::WaitsFor() const
 {
@@ -115,7 +95,7 @@ void AdsManager::HideBanner()
 int AdsManager::GetBannerHeight() const
 {
     if (m_maxBannerHeight) return *m_maxBannerHeight;
-    return m_isModuleReady ? AndroidInvoker::CallStatic<int>(AndroidModule::Ads, "GetBannerHeight") : 0;
+    return m_isModuleReady ? AndroidInvoker::AskStatic(AndroidModule::Ads, "GetBannerHeight", 0) : 0;
 }
 
 void AdsManager::SetBannerNormalizedRect(const engine::Rect& rect)
@@ -123,7 +103,8 @@ void AdsManager::SetBannerNormalizedRect(const engine::Rect& rect)
     const float screenHeight = engine::Host::Current().State<engine::Screen>().Height();
     const int height = int(std::nearbyint(rect.Height * screenHeight));
     if (m_isModuleReady)
-        m_maxBannerHeight = AndroidInvoker::CallStatic<int>(AndroidModule::Ads, "GetBannerHeight", {height});
+        m_maxBannerHeight =
+            AndroidInvoker::AskStatic(AndroidModule::Ads, "GetBannerHeight", height, {height});
     else
     {
         m_maxBannerHeight = height;
@@ -146,13 +127,14 @@ engine::Rect AdsManager::GetNativeAdPos(const engine::Placement& place)
 bool AdsManager::IsInterstitialReady(const std::string& placement) const
 {
     return IsInterstitialEnable() && IsInitialized() &&
-           AskForAds(AndroidModule::Ads, "IsInterstitialReady", {placement});
+           AndroidInvoker::AskStatic(AndroidModule::Ads, "IsInterstitialReady", false, {placement});
 }
 
 bool AdsManager::ShowInterstitial(const std::string& placement)
 {
-    const bool isShown = IsInterstitialEnable() && IsInitialized() &&
-                         AskForAds(AndroidModule::Ads, "ShowInterstitial", {placement});
+    const bool isShown =
+        IsInterstitialEnable() && IsInitialized() &&
+        AndroidInvoker::AskStatic(AndroidModule::Ads, "ShowInterstitial", false, {placement});
     if (isShown) OnInterstitialStateChanged(AdState::showing);
     return isShown;
 }
@@ -171,21 +153,21 @@ void AdsManager::ShowInterstitial(const std::string& placement, StateHandler han
 bool AdsManager::IsRewardedReady(const std::string& placement) const
 {
     return IsRewardedEnable() && IsInitialized() &&
-           AskForAds(AndroidModule::Ads, "IsRewardedCached", {placement});
+           AndroidInvoker::AskStatic(AndroidModule::Ads, "IsRewardedCached", false, {placement});
 }
 
 bool AdsManager::ShowRewardedVideo(const std::string& placement)
 {
-    const bool isShown =
-        IsRewardedEnable() && IsInitialized() && AskForAds(AndroidModule::Ads, "ShowRewarded", {placement});
+    const bool isShown = IsRewardedEnable() && IsInitialized() &&
+                         AndroidInvoker::AskStatic(AndroidModule::Ads, "ShowRewarded", false, {placement});
     if (isShown) OnAdStateChanged(AdState::showing, m_rewardedStateChanged);
     return isShown;
 }
 
 bool AdsManager::ShowCrossPromo()
 {
-    const bool isShown =
-        IsCrossPromoEnable() && IsInitialized() && AskForAds(AndroidModule::CrossPromo, "CrossPromoShow");
+    const bool isShown = IsCrossPromoEnable() && IsInitialized() &&
+                         AndroidInvoker::AskStatic(AndroidModule::CrossPromo, "CrossPromoShow", false);
     if (isShown) m_crossPromoStateChanged.Raise(CrossPromoState::showing);
     return isShown;
 }

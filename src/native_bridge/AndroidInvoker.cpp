@@ -74,16 +74,17 @@ JavaValue AndroidInvoker::Call(
     return FindModule(module)->Call(method, arguments);
 }
 
-void AndroidInvoker::TellStatic(
+JavaValue AndroidInvoker::TryCall(
     AndroidModule module, std::string_view method, const platform::JavaArguments& arguments)
 {
     try
     {
-        Call(module, method, arguments);
+        return Call(module, method, arguments);
     }
     catch (const platform::JavaException&)
     {
         engine::LogCurrentException(fmt::format("{} failed", method));
+        return {};
     }
 }
 

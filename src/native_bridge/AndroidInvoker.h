@@ -47,9 +47,21 @@ public:
         return Call(module, method, arguments).To<T>();
     }
 
-    /// For what the game doesn't depend on: an error is logged, and the caller goes on.
+    // For what the game doesn't depend on: an error is logged, and the caller goes on.
+
     static void TellStatic(
-        AndroidModule module, std::string_view method, const platform::JavaArguments& arguments = {});
+        AndroidModule module, std::string_view method, const platform::JavaArguments& arguments = {})
+    {
+        TryCall(module, method, arguments);
+    }
+    template <class T>
+    static T AskStatic(AndroidModule module, std::string_view method, T answerOnError,
+        const platform::JavaArguments& arguments = {})
+    {
+        const platform::JavaValue answer = TryCall(module, method, arguments);
+        const T* value = std::get_if<T>(&answer);
+        return value ? *value : answerOnError;
+    }
 
     static bool IsMethodAvailable(AndroidModule module, std::string_view method);
     /// The number alone, where the module's answer has one.
@@ -58,6 +70,9 @@ public:
 
 private:
     static platform::JavaValue Call(
+        AndroidModule module, std::string_view method, const platform::JavaArguments& arguments);
+    /// Null after an error.
+    static platform::JavaValue TryCall(
         AndroidModule module, std::string_view method, const platform::JavaArguments& arguments);
 };
 

@@ -87,12 +87,12 @@ void VellUtils::SetActiveScreenToModule(const std::string& screenId)
 
 std::int64_t VellUtils::SecondsFromLastAnr() const
 {
-    return AndroidInvoker::CallStatic<std::int64_t>(AndroidModule::Ads, "GetLastAnrTimeInterval");
+    return AndroidInvoker::AskStatic<std::int64_t>(AndroidModule::Ads, "GetLastAnrTimeInterval", -1);
 }
 
 std::int64_t VellUtils::SecondsFromLastCrash() const
 {
-    return AndroidInvoker::CallStatic<std::int64_t>(AndroidModule::Ads, "GetLastCrashTimeInterval");
+    return AndroidInvoker::AskStatic<std::int64_t>(AndroidModule::Ads, "GetLastCrashTimeInterval", -1);
 }
 
 std::vector<Language> VellUtils::GetDevicePreferredLanguages() const
@@ -104,7 +104,9 @@ std::vector<Language> VellUtils::GetDevicePreferredLanguages() const
 
 std::int64_t VellUtils::GetAvailableDiskMemoryBytes()
 {
-    return AndroidInvoker::CallStatic<std::int64_t>(AndroidModule::Stability, "GetAvailableDiskMemoryBytes");
+    // Where nobody can tell, writing itself shows whether there is room.
+    return AndroidInvoker::AskStatic(
+        AndroidModule::Stability, "GetAvailableDiskMemoryBytes", std::numeric_limits<std::int64_t>::max());
 }
 
 void VellUtils::RequestPermissionForNotifications()

@@ -1,4 +1,4 @@
-#include "run/HeadlessGame.h"
+#include "run/TapPlayer.h"
 
 #include <doctest/doctest.h>
 
@@ -6,6 +6,29 @@
 
 namespace shell
 {
+
+namespace
+{
+
+constexpr std::string_view DispensableModules[] = {"abtest.engine.AbTestPlugin", "ads.engine.AdsPlugin",
+    "analytics.engine.AnalyticsPlugin", "crosspromo.engine.CrossPromoPlugin", "engine.Haptics",
+    "identification.engine.IdentificationPlugin", "metrics.engine.MetricsPlugin",
+    "modules.engine.EnginePlugin", "rate.engine.RateDialogPlugin", "stability.engine.StabilityPlugin",
+    "wrappers.Crashlytics", "wrappers.VellUtils", "wrappers.ZendeskUtils"};
+
+/// Of the running game's phone: every call fails from now on.
+void BreakModule(std::string_view module)
+{
+    const auto found = platform::JavaBridge::FindClass(fmt::format("com.vellmont.{}", module));
+    auto& methods = dynamic_cast<platform::PhoneClass&>(*found);
+    platform::PhoneClass::Methods broken;
+    for (const auto& [name, method] : methods.Offered())
+        broken[name] = [](const platform::JavaArguments&) -> platform::JavaValue
+        { throw platform::JavaException("broken"); };
+    methods.Add(broken);
+}
+
+} // namespace
 
 TEST_CASE("Launch: ends in the menu, whatever the phone leaves out")
 {
@@ -58,23 +81,11 @@ TEST_CASE("Launch: waits for the player's own answers, however late they are")
 
 TEST_CASE("Launch: a module that fails at every call keeps nobody from playing")
 {
-    for (const std::string_view module :
-        {"abtest.engine.AbTestPlugin", "ads.engine.AdsPlugin", "analytics.engine.AnalyticsPlugin",
-            "crosspromo.engine.CrossPromoPlugin", "engine.Haptics",
-            "identification.engine.IdentificationPlugin", "metrics.engine.MetricsPlugin",
-            "modules.engine.EnginePlugin", "rate.engine.RateDialogPlugin", "stability.engine.StabilityPlugin",
-            "wrappers.Crashlytics", "wrappers.VellUtils", "wrappers.ZendeskUtils"})
+    for (const std::string_view module : DispensableModules)
     {
         CAPTURE(module);
         run::HeadlessGame game({.SkipsLessons = true});
-        const auto found = platform::JavaBridge::FindClass(fmt::format("com.vellmont.{}", module));
-        auto& methods = dynamic_cast<platform::PhoneClass&>(*found);
-        platform::PhoneClass::Methods broken;
-        for (const auto& [name, method] : methods.Offered())
-            broken[name] = [](const platform::JavaArguments&) -> platform::JavaValue
-            { throw platform::JavaException("broken"); };
-        methods.Add(broken);
-
+        BreakModule(module);
         game.Run(8);
         for (const std::string_view window : {"game_options_popup", "game_screen"})
         {
@@ -86,6 +97,18 @@ TEST_CASE("Launch: a module that fails at every call keeps nobody from playing")
         game.Run(1);
         CHECK(game.TopWindow() == "main_screen");
     }
+}
+
+TEST_CASE("Launch: a round can be played to its end, even if all these modules fail")
+{
+    run::HeadlessGame game({.ShowsAds = true, .SkipsLessons = true});
+    for (const std::string_view module : DispensableModules)
+        BreakModule(module);
+    game.Run(8);
+    game.Tap("NewGameButton");
+    game.Run(1);
+    game.Tap("NewGameButton");
+    CHECK_NOTHROW(run::TapPlayer(game).PlayUntil("finish_round_popup"));
 }
 
 TEST_CASE("Launch: damaged files cost what they held, not the start")
