@@ -126,10 +126,8 @@ RoutineHandle RoutineScheduler::Start(Component& owner, Routine routine)
 
 void RoutineScheduler::StopAllOf(const Component& owner)
 {
-    // Freeing a routine may start or stop others.
-    const auto runs = m_runs;
-    for (const auto& run : runs)
-        if (run->Owner == &owner) RoutineHandle(run).Stop();
+    for (std::size_t i = 0, count = m_runs.size(); i < count; ++i) // freeing one may start others
+        if (m_runs[i]->Owner == &owner) RoutineHandle(m_runs[i]).Stop();
 }
 
 void RoutineScheduler::ResumeWaiting()
