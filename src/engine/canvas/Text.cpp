@@ -85,7 +85,7 @@ void Text::SetFont(FontList fonts)
 TextStyle Text::Style() const
 {
     return {m_size, m_isSizeAutomatic, m_maximumSize, m_minimumSize, m_characterSpacing, m_lineSpacing,
-        m_wraps, m_overflow, m_horizontal, m_vertical};
+        m_wraps, m_overflow, m_horizontal, m_vertical, m_shrinksFirst};
 }
 
 void Text::SetStyle(const TextStyle& style)
@@ -102,6 +102,7 @@ void Text::SetStyle(const TextStyle& style)
     m_overflow = style.Overflow;
     m_horizontal = style.Horizontal;
     m_vertical = style.Vertical;
+    m_shrinksFirst = style.ShrinksFirst;
     Changed();
 }
 

@@ -25,6 +25,7 @@ public:
         type("IsSizeAutomatic", &Text::m_isSizeAutomatic);
         type("MaximumSize", &Text::m_maximumSize);
         type("MinimumSize", &Text::m_minimumSize);
+        type("ShrinksFirst", &Text::m_shrinksFirst);
         type("CharacterSpacing", &Text::m_characterSpacing);
         type("LineSpacing", &Text::m_lineSpacing);
         type("Wraps", &Text::m_wraps);
@@ -98,6 +99,7 @@ private:
     bool m_isSizeAutomatic = false;
     float m_maximumSize = 15;
     float m_minimumSize = 8;
+    bool m_shrinksFirst = true;
     float m_characterSpacing = 0;
     float m_lineSpacing = 0;
     bool m_wraps = true;

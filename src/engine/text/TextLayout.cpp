@@ -306,7 +306,8 @@ float ChooseLetterSize(const ShapedText& text, const TextStyle& style, Vector2 r
 
     constexpr float ShrinksBeforeWrapping = 0.8f;
     const float least = std::max(style.MinimumSize, style.MaximumSize * ShrinksBeforeWrapping);
-    if (fitsUnwrapped(least)) return LargestFitting(least, style.MaximumSize, fitsUnwrapped);
+    if (style.ShrinksFirst && fitsUnwrapped(least))
+        return LargestFitting(least, style.MaximumSize, fitsUnwrapped);
     return LargestFitting(
         style.MinimumSize, style.MaximumSize, [&](float size) { return fits(size, room.X); });
 }

@@ -37,7 +37,7 @@ struct TextStyle
 {
     float Size = 16;
     /// Takes the largest size that fits in place of `Size`: first on one row, down to 80 % of the maximum,
-    /// then on several.
+    /// then on several. Without `ShrinksFirst`, on several at once.
     bool IsSizeAutomatic = false;
     float MaximumSize = 16;
     float MinimumSize = 8;
@@ -50,6 +50,7 @@ struct TextStyle
     TextOverflow Overflow = TextOverflow::Show;
     HorizontalAlignment Horizontal = HorizontalAlignment::Left;
     VerticalAlignment Vertical = VerticalAlignment::Top;
+    bool ShrinksFirst = true;
 
     bool operator==(const TextStyle&) const = default;
 };
