@@ -1,19 +1,15 @@
 #include "modules/events_core/AwardPage.h"
 
-#include "modules/common/AwardImage.h"
+#include "modules/common/AwardPage.h"
 
 namespace modules::events_core
 {
 
 common::PopupPage AwardPage(IEventsAdapterAwards& awards, std::uint32_t award, common::LocalizedText text)
 {
-    return {"modules/award_page",
-        [&awards, award, fill = common::PicturePage({}, std::move(text)).Fill](engine::Object& page)
-        {
-            fill(page);
-            page.FindBelow<common::AwardImage>()->Show(
-                [&](common::AwardImage::Answer answer) { awards.GetAwardSprite(award, std::move(answer)); });
-        }};
+    return common::AwardPage([&awards, award](common::AwardImage::Answer answer)
+        { awards.GetAwardSprite(award, std::move(answer)); },
+        std::move(text));
 }
 
 } // namespace modules::events_core
