@@ -149,7 +149,7 @@ std::size_t TextField::TargetOf(Key key) const
     case Key::Left:
         return sign == m_signs.begin() ? 0 : *std::prev(sign);
     case Key::Right:
-        return m_caret == m_letters.size() ? m_caret : *std::next(sign);
+        return m_caret == m_letters.size() ? m_caret : *std::ranges::upper_bound(m_signs, m_caret);
     case Key::Up:
         return IsInSameRow(caret, m_places.front()) ? 0 : rowAway(1);
     case Key::Down:

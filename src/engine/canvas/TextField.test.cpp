@@ -78,6 +78,10 @@ TEST_CASE("TextField: keys change the text by whole signs")
         {"marked letters go first", "abcd", {{Key::Left, true}, {Key::Left, true}, {Key::Delete}}, "ab"},
         {"copied and set in twice", "ab", {{Key::SelectAll}, {Key::Copy}, {Key::End}, {Key::Paste}}, "abab"},
         {"cut", "ab", {{Key::SelectAll}, {Key::Cut}, {Key::Enter}, {Key::Paste}}, "\nab"},
+        {"a letter set before an accent that stood alone is one with it", "\u0301e",
+            {{Key::Left}, {Key::Right, true}, {Key::Cut}, {Key::Home}, {Key::Paste}, {Key::Right},
+                {Key::Backspace}},
+            ""},
         {"nothing to take away", "", {{Key::Backspace}, {Key::Delete}, {Key::Up}, {Key::Right}}, ""},
     };
     for (const Case& c : cases)
