@@ -146,6 +146,8 @@ void Host::Clean()
     {
         FinishDestroying();
         Guard([&] { StageReached.Raise(Stage::Cleaning); });
+        for (std::size_t i = 0; i < m_buriedObjects.size(); ++i)
+            m_buriedObjects[i]->EndTree(); // with what was added to it after its end
     } while (HasUnfinished());
     FreeBuried();
 }

@@ -43,7 +43,6 @@ std::unique_ptr<Object> Object::Release(Object& child)
     const auto place = m_children.begin() + child.SiblingIndex();
     auto released = std::move(*place);
     m_children.erase(place);
-    ChildrenChanged();
     return released;
 }
 
@@ -128,7 +127,9 @@ void Object::SetParent(Object& parent, Keep keep)
     const Vector3 position = m_place.Position();
     const Matrix world = m_place.ToWorld();
     PlacementChanged();
-    parent.Adopt(m_parent->Release(*this), int(parent.m_children.size()));
+    Object& before = *m_parent;
+    parent.Adopt(before.Release(*this), int(parent.m_children.size()));
+    before.ChildrenChanged(); // not before it is in its new place: the listeners may destroy it
     m_place.ForgetWorld();
     for (Object* child : ChildList())
         child->m_place.ForgetWorld();
@@ -223,7 +224,9 @@ void Object::Destroy()
 
     PlacementChanged();
     EndTree();
-    if (m_parent) m_host.Bury(m_parent->Release(*this));
+    if (!m_parent) return;
+    m_host.Bury(m_parent->Release(*this));
+    m_parent->ChildrenChanged();
 }
 
 void Object::DestroyNow()
@@ -239,11 +242,12 @@ void Object::EndTree()
     EndLife();
     for (std::size_t i = 0; i < m_components.size(); ++i)
     {
+        if (!m_components[i]->IsAlive()) continue;
         m_components[i]->EndLife();
         m_components[i]->StopRoutines();
     }
     for (Object* child : ChildList())
-        if (child->IsAlive()) child->EndTree();
+        child->EndTree();
 }
 
 void Object::Finish(Component& component)

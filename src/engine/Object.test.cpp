@@ -110,6 +110,38 @@ TEST_CASE("Object: whole trees wake from the top, and are found before")
     CHECK(TakeObjectTestCalls() == "tree created tree enabled branch created branch enabled ");
 }
 
+TEST_CASE("Object: what is added to one after its end goes with it")
+{
+    TestHost test;
+    Object& object = test.Make();
+    object.Destroy();
+    const ObjectRef<ObjectTestProbe> late = object.AddChild("late").Add<ObjectTestProbe>();
+    test.Frames();
+    CHECK_FALSE(late);
+    TakeObjectTestCalls();
+    test.Frames();
+    CHECK(TakeObjectTestCalls().empty());
+}
+
+TEST_CASE("Object: one that moves may be destroyed by its old parent's listeners")
+{
+    struct Jealous : Component, IChildrenChanged
+    {
+        void OnChildrenChanged() override
+        {
+            if (Child) Child->Destroy();
+        }
+        ObjectRef<Object> Child;
+    };
+    TestHost test;
+    Object& from = test.Make();
+    const ObjectRef<Object> child = from.AddChild("child");
+    from.Add<Jealous>().Child = child;
+    child->SetParent(test.Make());
+    CHECK_FALSE(child);
+    test.Frames();
+}
+
 TEST_CASE("Object: found by class or interface, below and above")
 {
     TestHost test;
