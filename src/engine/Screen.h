@@ -20,7 +20,6 @@ struct Device
     /// What notch and rounded corners leave free at the upper and the lower end.
     float TopInset = 0;
     float BottomInset = 0;
-    float CornerRadius = 0;
 
     static Device Phone() { return {}; }
     static Device Tablet() { return {"tablet", {1536, 2048}, {768, 1024}, 264}; }

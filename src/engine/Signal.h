@@ -14,7 +14,6 @@ public:
     {
         return [isRaised = m_isRaised] { *isRaised = true; };
     }
-    bool IsRaised() const { return *m_isRaised; }
 
 private:
     friend Wait WaitFor(const Signal& signal)

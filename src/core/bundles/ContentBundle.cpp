@@ -76,12 +76,6 @@ std::optional<engine::Sprite> ContentBundle::Take(BundleContent::Picture& pictur
     }
 }
 
-void ContentBundle::ReleaseUnused()
-{
-    for (auto& [name, picture] : m_content.Pictures)
-        picture.Unpacked.reset();
-}
-
 void ContentBundle::Close(Closing how)
 {
     const BundleContent closed = std::exchange(m_content, {});

@@ -48,9 +48,6 @@ public:
         return all;
     }
 
-    /// Frees what was unpacked and nobody has taken. The rest frees itself with its last user.
-    void ReleaseUnused();
-
     enum class Closing
     {
         KeepTaken,

@@ -30,15 +30,6 @@ void Image::SetFillAmount(float amount)
     MarkDirty();
 }
 
-void Image::SetFill(const Fill& fill)
-{
-    m_fillWay = fill.Way;
-    m_fillOrigin = fill.Origin;
-    m_fillsClockwise = fill.IsClockwise;
-    m_fillAmount = fill.Amount;
-    MarkDirty();
-}
-
 void Image::SetBorderScale(float scale)
 {
     if (scale == m_borderScale) return;

@@ -44,7 +44,6 @@ public:
     /// Of a filled one, 0 to 1.
     float FillAmount() const { return m_fillAmount; }
     void SetFillAmount(float amount);
-    void SetFill(const Fill& fill);
     void SetBorderScale(float scale);
     void SetRadius(float radius);
     /// As large as the picture itself.

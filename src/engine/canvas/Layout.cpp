@@ -126,12 +126,6 @@ void UpdateLayouts()
             if (root && root->IsActive()) RebuildLayout(*root);
 }
 
-void LayoutElement::SetIgnoresLayout(bool ignores)
-{
-    m_ignoresLayout = ignores;
-    MarkLayoutDirty(Owner());
-}
-
 void LayoutElement::SetMin(Vector2 size)
 {
     m_min = size;

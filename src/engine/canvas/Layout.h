@@ -60,7 +60,6 @@ public:
     }
 
     bool IgnoresLayout() const { return m_ignoresLayout; }
-    void SetIgnoresLayout(bool ignores);
     void SetMin(Vector2 size);
     void SetPreferred(Vector2 size);
     void SetFlexible(Vector2 size);

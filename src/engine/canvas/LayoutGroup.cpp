@@ -19,12 +19,6 @@ void LayoutGroup::SetEdges(Padding padding)
     MarkLayoutDirty(Owner());
 }
 
-void LayoutGroup::SetAlignment(ChildAlignment alignment)
-{
-    m_alignment = alignment;
-    MarkLayoutDirty(Owner());
-}
-
 std::vector<Object*> LayoutGroup::ChildrenToPlace() const
 {
     std::vector<Object*> children;
@@ -67,12 +61,6 @@ void LayoutGroup::PlaceChild(Object& child, Axis axis, float inset, float size)
 void LineLayout::SetSpacing(float spacing)
 {
     m_spacing = spacing;
-    MarkLayoutDirty(Owner());
-}
-
-void LineLayout::SetIsReversed(bool isReversed)
-{
-    m_isReversed = isReversed;
     MarkLayoutDirty(Owner());
 }
 

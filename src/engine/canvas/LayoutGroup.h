@@ -43,7 +43,6 @@ public:
 
     const Padding& Edges() const { return m_padding; }
     void SetEdges(Padding padding);
-    void SetAlignment(ChildAlignment alignment);
 
     float MinSize(Axis axis) const override { return Of(axis).Min; }
     float PreferredSize(Axis axis) const override { return Of(axis).Preferred; }
@@ -99,7 +98,6 @@ public:
 
     void SetSpacing(float spacing);
     float Spacing() const { return m_spacing; }
-    void SetIsReversed(bool isReversed);
 
     void Measure(Axis axis) override;
     void Arrange(Axis axis) override;

@@ -8,7 +8,7 @@
 namespace engine
 {
 
-/// Shows a whole texture, or a part of it.
+/// Shows a whole texture.
 class RawImage final : public Graphic
 {
 public:
@@ -16,14 +16,11 @@ public:
 
     const std::shared_ptr<engine::Texture>& Texture() const { return m_texture; }
     void SetTexture(std::shared_ptr<engine::Texture> texture);
-    /// Shares of the texture, from its upper left corner.
-    void SetPart(const Rect& part);
 
     void Draw(GraphicMesh& mesh) override;
 
 private:
     std::shared_ptr<engine::Texture> m_texture;
-    Rect m_part{0, 0, 1, 1};
 };
 
 } // namespace engine

@@ -76,12 +76,6 @@ void ScrollView::SetNormalisedPosition(Axis axis, float position)
     SetNormalisedPosition(both);
 }
 
-void ScrollView::SetAxes(bool isHorizontal, bool isVertical)
-{
-    m_isHorizontal = isHorizontal;
-    m_isVertical = isVertical;
-}
-
 void ScrollView::SetTakesFinger(bool takesFinger)
 {
     m_takesFinger = takesFinger;

@@ -57,14 +57,10 @@ public:
     void SetNormalisedPosition(Axis axis, float position);
 
     Vector2 Velocity() const { return m_velocity; }
-    void SetVelocity(Vector2 velocity) { m_velocity = velocity; }
     void Stop() { m_velocity = {}; }
-    bool IsDragged() const { return m_isDragging; }
 
     bool IsHorizontal() const { return m_isHorizontal; }
     bool IsVertical() const { return m_isVertical; }
-    void SetAxes(bool isHorizontal, bool isVertical);
-    void SetMovement(ScrollMovement movement) { m_movement = movement; }
     /// While code scrolls, the finger is told to wait.
     void SetTakesFinger(bool takesFinger);
 

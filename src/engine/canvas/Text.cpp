@@ -120,15 +120,6 @@ void Text::SetHorizontal(HorizontalAlignment alignment)
     SetStyle(style);
 }
 
-void Text::SetReadsFromRight(bool readsFromRight)
-{
-    if (readsFromRight == m_readsFromRight) return;
-
-    m_readsFromRight = readsFromRight;
-    m_shaped.reset();
-    Changed();
-}
-
 void Text::SetPlain(bool isPlain)
 {
     if (isPlain == m_isPlain) return;

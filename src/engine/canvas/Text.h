@@ -51,7 +51,6 @@ public:
     void SetFont(std::string use, std::string language = {});
     /// Faces of one's own, for instance from a bundle.
     void SetFont(FontList fonts);
-    const std::string& FontUse() const { return m_use; }
 
     TextStyle Style() const;
     void SetStyle(const TextStyle& style);
@@ -61,7 +60,6 @@ public:
     float ChosenSize() const { return Layout().LetterSize; }
     HorizontalAlignment Horizontal() const { return m_horizontal; }
     void SetHorizontal(HorizontalAlignment alignment);
-    void SetReadsFromRight(bool readsFromRight);
     /// Players type it, as a name or a message: it has no tags, and reads as it stands in every language.
     void SetPlain(bool isPlain);
     void SetLook(const TextLook& look);

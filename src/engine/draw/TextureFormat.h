@@ -32,9 +32,4 @@ enum class TextureFormat
     Astc12x12,
 };
 
-constexpr bool IsPacked(TextureFormat format)
-{
-    return format > TextureFormat::Grey;
-}
-
 } // namespace engine

@@ -24,7 +24,6 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    bool IsVisible() const { return m_isVisible; }
     /// In pixels.
     Vector2 Size() const;
     SDL_Window* Handle() const { return m_window; }
