@@ -139,6 +139,7 @@ void GameProjectContext::InitContainer()
 engine::Routine GameProjectContext::CreateOtherObjects()
 {
     HearRequests();
+    CreateFirstServices();
     co_await engine::NextFrame();
     TryTo([this] { CreateNetwork(); });
     CreateScreenServices();
@@ -161,11 +162,10 @@ engine::Routine GameProjectContext::CreateOtherObjects()
     Launch::Current().Finish();
 }
 
-/// What the phone may ask for, and what it is asked.
+/// What the phone may ask for.
 void GameProjectContext::HearRequests()
 {
     auto& app = core::Need<IVellAppController>();
-    auto& utils = core::Need<IVellUtils>();
     m_requests.Listen(app.RemoveUserData(),
         [](const IVellAppController::DataRemoved& onRemoved)
         {
@@ -174,6 +174,12 @@ void GameProjectContext::HearRequests()
             platform::Application::Current().Restart();
         });
     m_requests.Listen(app.ContactSupport(), [] { core::Need<VellZendesk>().ShowHelpCenter(); });
+}
+
+/// Texts and buttons, which all screens have, and what works without a network.
+void GameProjectContext::CreateFirstServices()
+{
+    auto& utils = core::Need<IVellUtils>();
     TryTo(
         [&]
         {

@@ -32,6 +32,7 @@ protected:
 private:
     engine::Routine CreateOtherObjects();
     void HearRequests();
+    void CreateFirstServices();
     void CreateLocalization();
     void CreateNotifications();
     void CreateFontsController();

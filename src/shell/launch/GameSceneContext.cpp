@@ -32,6 +32,16 @@ namespace
 
 constexpr float DelayBeforeOpenWinWindow = 0.5f; // seconds
 
+void CountForRating(bool isWon)
+{
+    auto* rateUs = core::ProjectContext::GetInstance<RateUsController>();
+    if (!rateUs || core::Need<UserProfileManager>().GameSettings.TotalLevelAttempts < 1) return;
+
+    // Whoever loses the very first game isn't to wait longer for it.
+    const bool isSuccess = isWon || rateUs->Logic.SuccessCounter() == 0;
+    rateUs->Logic.RegisterEvent(isSuccess ? RateEventType::Success : RateEventType::Failure);
+}
+
 /// If it is time.
 RateUsController* AskToRate()
 {
@@ -136,25 +146,8 @@ void GameSceneContext::OnGameFinished(const game::GameFinishedEventData& data)
     if (!isOnTop) Windows().BackToSelectWindow<table::GameWindowController>();
 
     auto& profile = core::Need<UserProfileManager>();
-    auto& analytics = core::Need<analytics::AnalyticsController>();
-    profile.AnalyticsSettings.GameNumberComplete += 1;
-    analytics.SendSolvedGameNumber();
-    if (data.IsRoundFinished)
-    {
-        profile.AnalyticsSettings.MatchNumberComplete += 1;
-        analytics.SendGGameFinish(m_isGameContinued, data.PlayerWon);
-        analytics.SendEveryNGame();
-    }
-    core::Need<analytics::MetricController>().LevelFinish(1);
-    analytics.SendGFinishLevel(data.PlayerWon);
-
-    if (auto* rateUs = core::ProjectContext::GetInstance<RateUsController>();
-        rateUs && profile.GameSettings.TotalLevelAttempts >= 1)
-    {
-        // Whoever loses the very first game isn't to wait longer for it.
-        const bool isSuccess = data.PlayerWon || rateUs->Logic.SuccessCounter() == 0;
-        rateUs->Logic.RegisterEvent(isSuccess ? RateEventType::Success : RateEventType::Failure);
-    }
+    SendFinishEvents(data);
+    CountForRating(data.PlayerWon);
     table::DoubleDiceStatistics::Take(profile);
     profile.ResetLevelProgress();
     auto& gameMode = core::Need<game::GameModeController>();
@@ -162,19 +155,39 @@ void GameSceneContext::OnGameFinished(const game::GameFinishedEventData& data)
         gameMode.WinLevel();
     else
         gameMode.LoseLevel();
-    if (data.IsRoundFinished)
-    {
-        const game::GameModeType mode = gameMode.GameData().Mode();
-        const table::WinScreenWidgetsProvider widgets(core::Need<profile::ExtendedParams>(), mode,
-            core::ProjectContext::GetInstance<table::ITournamentsWrapper>());
-        m_winSettings = {mode == game::GameModeType::Default, data.PlayerWon,
-            profile.RoundSettings.UserPoints, profile.RoundSettings.OpponentPoints,
-            widgets.GetWidgets(data.PlayerWon)};
-        gameMode.FinishMatch();
-        profile.ResetRoundProgress();
-    }
+    if (data.IsRoundFinished) FinishMatch(data.PlayerWon);
     profile.TutorialSettings.IsFirstOnboardingRound = false;
     StartRoutine(ShowResult(data));
+}
+
+void GameSceneContext::SendFinishEvents(const game::GameFinishedEventData& data)
+{
+    auto& counts = core::Need<UserProfileManager>().AnalyticsSettings;
+    auto& analytics = core::Need<analytics::AnalyticsController>();
+    counts.GameNumberComplete += 1;
+    analytics.SendSolvedGameNumber();
+    if (data.IsRoundFinished)
+    {
+        counts.MatchNumberComplete += 1;
+        analytics.SendGGameFinish(m_isGameContinued, data.PlayerWon);
+        analytics.SendEveryNGame();
+    }
+    core::Need<analytics::MetricController>().LevelFinish(1);
+    analytics.SendGFinishLevel(data.PlayerWon);
+}
+
+/// The window that shows the result needs what the match leaves behind.
+void GameSceneContext::FinishMatch(bool isWon)
+{
+    auto& profile = core::Need<UserProfileManager>();
+    auto& gameMode = core::Need<game::GameModeController>();
+    const game::GameModeType mode = gameMode.GameData().Mode();
+    const table::WinScreenWidgetsProvider widgets(core::Need<profile::ExtendedParams>(), mode,
+        core::ProjectContext::GetInstance<table::ITournamentsWrapper>());
+    m_winSettings = {mode == game::GameModeType::Default, isWon, profile.RoundSettings.UserPoints,
+        profile.RoundSettings.OpponentPoints, widgets.GetWidgets(isWon)};
+    gameMode.FinishMatch();
+    profile.ResetRoundProgress();
 }
 
 engine::Routine GameSceneContext::ShowResult(game::GameFinishedEventData data)

@@ -26,6 +26,8 @@ private:
     engine::Routine StartGame();
     void SendStartOrContinueEvents();
     void OnGameFinished(const game::GameFinishedEventData& data);
+    void SendFinishEvents(const game::GameFinishedEventData& data);
+    void FinishMatch(bool isWon);
     engine::Routine ShowResult(game::GameFinishedEventData data);
     void OpenResult(const game::GameFinishedEventData& data);
     engine::Routine GoOnWithMatch();
