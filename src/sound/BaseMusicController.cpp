@@ -1,5 +1,6 @@
 #include "sound/BaseMusicController.h"
 
+#include "engine/Signal.h"
 #include "sound/PlaylistPlayback.h"
 
 namespace sound
@@ -86,11 +87,10 @@ engine::Routine BaseMusicController::PlayMusicPlaylist(
     if (musicPlaylist->ShuffleClips) order = std::make_unique<ShufflePlaylistPlayback>(clips);
     while (true)
     {
-        const auto hasEnded = std::make_shared<bool>(false);
+        const engine::Signal ended;
         m_baseMixerController.Play(
-            musicPlaylist->Id, order->Next(), m_mute, AudioCategory::Music, 0, 1,
-            [hasEnded] { *hasEnded = true; }, fadeIn);
-        co_await engine::Until([hasEnded] { return *hasEnded; });
+            musicPlaylist->Id, order->Next(), m_mute, AudioCategory::Music, 0, 1, ended.Raiser(), fadeIn);
+        co_await ended;
     }
 }
 

@@ -1,5 +1,7 @@
 #include "game/turn/BoardController.h"
 
+#include "engine/Signal.h"
+
 namespace game
 {
 
@@ -211,17 +213,16 @@ engine::Routine BoardController::DoMoveWithSeparateSteps(Move move, Step step)
         Checker& checker = source->RemoveChecker();
         source = &landing;
         const bool isLast = i + 1 == step.Dices.size();
-        const auto hasLanded = std::make_shared<bool>(false);
+        const engine::Signal landed;
         if (isLast)
             landing.AddChecker(checker, Motion::Animated, MoveSound::Played);
         else
-            static_cast<Station&>(landing).AddTemporaryChecker(
-                checker, MoveSound::Played, [hasLanded] { *hasLanded = true; });
+            static_cast<Station&>(landing).AddTemporaryChecker(checker, MoveSound::Played, landed.Raiser());
         m_currentPlayer->DroppedDices.RemoveValue(dice);
         if (isLast) co_return;
 
         m_game.Events.Board.AfterPlayerMovePart.Raise();
-        co_await engine::Until([hasLanded] { return *hasLanded; });
+        co_await landed;
         co_await engine::Seconds(DelayBetweenCheckerMoves);
     }
 }

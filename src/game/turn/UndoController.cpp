@@ -1,5 +1,6 @@
 #include "game/turn/UndoController.h"
 
+#include "engine/Signal.h"
 #include "sound/PlaybackController.h"
 
 namespace game
@@ -135,12 +136,11 @@ engine::Routine UndoController::UndoWithSeparateSteps()
         const bool isStart = i == 0;
         holder = isStart ? own->From : station;
 
-        const auto hasLanded = std::make_shared<bool>(false);
-        const auto onLanded = [hasLanded] { *hasLanded = true; };
+        const engine::Signal landed;
         if (isStart)
-            holder->AddChecker(checker, Motion::Animated, MoveSound::Silent, onLanded);
+            holder->AddChecker(checker, Motion::Animated, MoveSound::Silent, landed.Raiser());
         else
-            station->AddTemporaryChecker(checker, MoveSound::Silent, onLanded);
+            station->AddTemporaryChecker(checker, MoveSound::Silent, landed.Raiser());
 
         m_activePlayer->DroppedDices.Dices.push_back(own->UsedDices[i]);
         for (const HistoryStep& hit : move.Steps | std::views::reverse)
@@ -149,7 +149,7 @@ engine::Routine UndoController::UndoWithSeparateSteps()
         if (isStart) break;
 
         m_game.Events.Undo.StepPartBack.Raise({!m_moves.empty(), false});
-        co_await engine::Until([hasLanded] { return *hasLanded; });
+        co_await landed;
         co_await engine::Seconds(DelayBetweenSteps);
     }
     m_activePlayer->DroppedDices = move.DroppedDices;

@@ -3,6 +3,7 @@
 #include "core/ApplicationUtils.h"
 #include "core/RoutineRunner.h"
 #include "core/extensions/DateTimeExt.h"
+#include "engine/Signal.h"
 #include "modules/daily_challenge/DailyChallengeAnalytics.h"
 #include "net/ServiceLinks.h"
 #include "net/qpx/SingleResourceQpxPackageParser.h"
@@ -151,14 +152,14 @@ engine::Routine DailyChallengeResourceManager::AskForServerTime()
             continue;
         }
 
-        const auto isAnswered = std::make_shared<bool>(false);
+        const engine::Signal answered;
         m_api.RequestServerTime(m_url,
-            [this, isAnswered](std::optional<ServerTime> time)
+            [this, answer = answered.Raiser()](std::optional<ServerTime> time)
             {
-                *isAnswered = true;
+                answer();
                 m_serverTime = time;
             });
-        co_await engine::Until([isAnswered] { return *isAnswered; });
+        co_await answered;
         if (m_serverTime) co_return;
     }
 }
@@ -192,20 +193,21 @@ engine::Routine DailyChallengeResourceManager::Update()
 
 engine::Routine DailyChallengeResourceManager::UpdateCdn()
 {
-    const auto isAnswered = std::make_shared<bool>(false);
+    const engine::Signal answered;
     m_api.RequestCdn(
         m_url, m_data.CdnHash,
-        [this, isAnswered](const core::IFallbackData& reason)
+        [this, answer = answered.Raiser()](const core::IFallbackData& reason)
         {
-            *isAnswered = true;
+            answer();
             Fail(reason);
         },
-        [this, isAnswered](std::optional<std::vector<std::string>> mirrors, const std::string& hash)
+        [this, answer = answered.Raiser()](
+            std::optional<std::vector<std::string>> mirrors, const std::string& hash)
         {
-            *isAnswered = true;
+            answer();
             TakeCdn(std::move(mirrors), hash);
         });
-    co_await engine::Until([isAnswered] { return *isAnswered; });
+    co_await answered;
 }
 
 void DailyChallengeResourceManager::TakeCdn(
@@ -223,17 +225,18 @@ void DailyChallengeResourceManager::TakeCdn(
 
 engine::Routine DailyChallengeResourceManager::UpdateContent(std::string from, std::string to)
 {
-    const auto isAnswered = std::make_shared<bool>(false);
+    const engine::Signal answered;
     m_api.RequestContent(
         m_url, m_data.ContentHash, from, to,
-        [this, isAnswered](const core::IFallbackData& reason)
+        [this, answer = answered.Raiser()](const core::IFallbackData& reason)
         {
-            *isAnswered = true;
+            answer();
             Fail(reason);
         },
-        [this, isAnswered](std::optional<std::vector<DailyChallengeContent>> months, const std::string& hash)
+        [this, answer = answered.Raiser()](
+            std::optional<std::vector<DailyChallengeContent>> months, const std::string& hash)
         {
-            *isAnswered = true;
+            answer();
             if (months)
             {
                 m_data.Content = std::move(*months);
@@ -243,7 +246,7 @@ engine::Routine DailyChallengeResourceManager::UpdateContent(std::string from, s
             m_isListThere = true;
             OnContentUpdated.Raise();
         });
-    co_await engine::Until([isAnswered] { return *isAnswered; });
+    co_await answered;
 }
 
 void DailyChallengeResourceManager::SortContent()

@@ -394,8 +394,7 @@ void NavigationStack::FinishClosing(const WindowType& type)
     if (asked == m_list.end()) return;
 
     const EntryPtr entry = *asked;
-    m_list.erase(asked);
-    if (m_top == entry) m_top = m_list.empty() ? nullptr : m_list.back();
+    Drop(entry);
     Leave(entry, false, false);
 }
 
