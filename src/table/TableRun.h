@@ -3,8 +3,6 @@
 #include "core/di/ProjectContext.h"
 #include "engine/Screen.h"
 #include "engine/Template.h"
-#include "engine/canvas/ScreenPainter.h"
-#include "engine/draw/Renderer.h"
 #include "localization/GameTexts.h"
 #include "platform/phone/ScriptedPhone.h"
 #include "profile/ProfileRun.h"
@@ -37,13 +35,6 @@ struct TableRun
         Player.Run.Host.Running.State<engine::Screen>().Turn(engine::Orientation::LandscapeLeft);
         Run(0.1);
     }
-    /// To look at.
-    void Shot(const std::string& name)
-    {
-        if (!m_display) m_display = std::make_unique<Display>();
-        engine::ScreenPainter(Player.Run.Host.Running).Paint(m_display->Renderer);
-        engine::SavePng(m_display->Renderer.Read(), name + ".png");
-    }
     engine::Object& Find(std::string_view name) const { return *Windows->Owner().FindChild(name); }
 
     profile::ProfileRun Player;
@@ -61,14 +52,8 @@ private:
 
         profile::ProfileRun& m_player;
     };
-    struct Display
-    {
-        engine::Window Window{"Test", {8, 8}, engine::Window::Visibility::Never};
-        engine::Renderer Renderer{Window, {8, 8}};
-    };
 
     std::unique_ptr<localization::LocalizationController> m_texts;
-    std::unique_ptr<Display> m_display;
 };
 
 } // namespace table

@@ -171,38 +171,6 @@ TEST_CASE("WinWindow: its widgets listen again when nothing covers it any more")
     CHECK(widget->IsListening);
 }
 
-TEST_CASE("WinWindow: pictures" * doctest::skip())
-{
-    for (const engine::Device& device : {engine::Device::Phone(), engine::Device::Tablet()})
-    {
-        WinWindowTest test(device);
-        const auto shot = [&](const char* name)
-        {
-            test.Run(2);
-            test.Shot(device.Name + name);
-        };
-        test.Windows->OpenWith<WinWindowController>(game::WinWindowSettings{true, true, 5, 3});
-        shot("_win");
-        test.Windows->CloseAll();
-        test.Windows->OpenWith<WinWindowController>(game::WinWindowSettings{true, false, 5, 3});
-        shot("_lose");
-        test.Windows->Open<SplashWindowController>();
-        shot("_splash");
-        test.Turn();
-        shot("_splash_turned");
-        test.Windows->OpenWith<WinWindowController>(game::WinWindowSettings{true, true, 5, 3});
-        shot("_win_turned");
-        test.Turn();
-        const std::string widget = "table/doublets_widget";
-        test.Windows->CloseAll();
-        test.Windows->OpenWith<WinWindowController>(
-            game::WinWindowSettings{true, true, 5, 3, std::vector(8, widget)});
-        shot("_many_widgets");
-        test.Find("Column").Find<engine::ScrollView>()->SetNormalisedPosition(engine::Axis::Vertical, 0.3f);
-        shot("_scrolled");
-    }
-}
-
 } // namespace table
 
 template struct engine::Registered<table::ListeningWidget>;

@@ -218,28 +218,4 @@ TEST_CASE("GameWindow: a hit closes the home of the side that was hit")
     CHECK_FALSE(board.Home(game::OwnerTypes::Black).IsOpen());
 }
 
-TEST_CASE("GameWindow: pictures" * doctest::skip())
-{
-    engine::Device tall = engine::Device::Phone();
-    tall.Size = {750, 1624};
-    tall.TopInset = 88;
-    tall.BottomInset = 68;
-    for (const engine::Device& device : {tall, engine::Device::Phone(), engine::Device::Tablet()})
-    {
-        GameWindowTest test(device);
-        test.Window->View().Board().UserHome().SetCheckersLeftToOpen(5, 15, false);
-        test.Window->View().Board().OpponentHome().Highlight(true);
-        for (const char* name : {"RollButton", "UndoButton", "EndTurnButton", "DoublePlace/DoubleButton"})
-        {
-            auto& button = *test.Find(name).Find<UiBoardButton>();
-            button.Show(true);
-            button.Enable(true);
-        }
-        test.Run(1);
-        test.Shot(device.Name + (device.TopInset > 0 ? "_tall" : "") + "_game_window");
-        test.Turn();
-        test.Shot(device.Name + "_game_window_turned");
-    }
-}
-
 } // namespace table

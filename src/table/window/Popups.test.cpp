@@ -199,38 +199,4 @@ TEST_CASE("Popups: one opens on a turned device")
     CHECK(test.Find("Card").Find<engine::CanvasGroup>()->Opacity() == 1);
 }
 
-TEST_CASE("Popups: pictures" * doctest::skip())
-{
-    for (const engine::Device& device : {engine::Device::Phone(), engine::Device::Tablet()})
-    {
-        PopupsTest test(device);
-        test.Player.Params.SmartDice().SetIsSmartDiceWidgetEnabled(true);
-        const auto shot = [&](const char* name)
-        {
-            test.Run(1);
-            test.Shot(device.Name + name);
-            test.Windows->Back();
-            test.Run(1);
-        };
-        test.Table.OpenDoubleScore({2, game::PlayerTypes::Bot, test.BotAnswer}, {});
-        shot("_doubling");
-        test.Table.OpenDoubleScore({2, game::PlayerTypes::User, test.BotAnswer}, {});
-        test.Run(1);
-        test.Shot(device.Name + "_doubling_waits");
-        test.BotAnswer.Raise(true);
-        shot("_doubling_answered");
-        test.Table.OpenIntro([] {});
-        shot("_intro");
-        test.Windows->OpenWith<AreYouSureWindowController>(
-            AreYouSureWindowSettings::CreateNewGameSettings({}), true);
-        shot("_are_you_sure");
-        test.Windows->OpenWith<FinishRoundWindowController>(
-            FinishRoundWindowSettings{{true, 2, false, 4, 1, 3, 3, 1}, {}}, true);
-        shot("_finish_round");
-        test.Turn();
-        test.Table.OpenDoubleScore({2, game::PlayerTypes::Bot, test.BotAnswer}, {});
-        shot("_doubling_turned");
-    }
-}
-
 } // namespace table
