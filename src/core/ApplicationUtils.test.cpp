@@ -68,7 +68,7 @@ TEST_CASE("ApplicationUtils: versions, 1 where the second is the higher one")
     }
 }
 
-TEST_CASE("ApplicationUtils: folders")
+TEST_CASE("ApplicationUtils: each kind of file has its folder, and one that can't be made is told")
 {
     engine::TestHost test;
     CHECK_THROWS(ApplicationUtils::SaveDirectory());

@@ -93,7 +93,7 @@ TEST_CASE("Routine: one step in the start call, then one a frame, in the order o
     CHECK(order == "abababb");
 }
 
-TEST_CASE("Routine: waits")
+TEST_CASE("Routine: each wait follows its own time or condition")
 {
     TestHost test;
     auto& actor = test.Make().Add<RoutineTestActor>();

@@ -61,7 +61,7 @@ TEST_CASE("Sequence: a step starts from what the steps before it have left")
     CHECK(object.Place().LocalPosition().X == doctest::Approx(15));
 }
 
-TEST_CASE("Sequence: rounds")
+TEST_CASE("Sequence: every round plays all steps again")
 {
     struct Case
     {

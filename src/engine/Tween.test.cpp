@@ -388,7 +388,7 @@ TEST_CASE("Tween: game time, real time, pauses and a start delay")
     CHECK(real == 1);
 }
 
-TEST_CASE("Tween: rounds")
+TEST_CASE("Tween: rounds begin anew, go back and forth or add up")
 {
     struct Case
     {

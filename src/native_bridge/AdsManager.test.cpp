@@ -101,7 +101,7 @@ TEST_CASE("AdsManager: of the banners asked for early the last one is shown")
     }
 }
 
-TEST_CASE("AdsManager: the banner's room")
+TEST_CASE("AdsManager: a banner is as high as the phone says, and clear of the lower edge")
 {
     AdsTest test;
     auto device = engine::Device::Phone();

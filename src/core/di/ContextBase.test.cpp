@@ -190,7 +190,7 @@ TEST_CASE("ContextBase: an object is built when the last argument of its constru
     CHECK(TakeContextTestOrder() == "tower freed bell freed ");
 }
 
-TEST_CASE("ContextBase: unloading")
+TEST_CASE("ContextBase: unloaded, it ends its services once, and finds and binds nothing any more")
 {
     engine::TestHost test;
     ContextTestRegistered owner;

@@ -40,7 +40,7 @@ TEST_CASE("DateTimeExt: seconds since 1970")
     CHECK_THROWS_AS(FromUnixTimestamp64(INT64_MIN), std::out_of_range);
 }
 
-TEST_CASE("DateTimeExt: months")
+TEST_CASE("DateTimeExt: a day that the month doesn't have becomes its last one")
 {
     const DateTime date = *DateTime::From({2024, 3, 31, 23, 59, 1}, DateTimeKind::Local);
     CHECK(AddMonths(date, -1) == *DateTime::From({2024, 2, 29, 23, 59, 1}));

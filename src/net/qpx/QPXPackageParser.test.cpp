@@ -50,7 +50,7 @@ constexpr std::size_t FirstResource = 13 + 2 * 6; ///< in `MakeQpx`
 
 } // namespace
 
-TEST_CASE("HashValue: names")
+TEST_CASE("HashValue: names keep the numbers under which packages list them")
 {
     const std::pair<std::string_view, std::uint32_t> cases[] = {
         {"", 3175731469},

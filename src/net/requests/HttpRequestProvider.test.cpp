@@ -106,7 +106,7 @@ TEST_CASE("HttpRequestProvider: a header that can't be sent, and its value stays
                            run.Server.At("/none")));
 }
 
-TEST_CASE("HttpRequestProvider: answers")
+TEST_CASE("HttpRequestProvider: each request gets its own answer, errors too")
 {
     HttpProviderRun run;
     const auto first = run.Provider.Get(run.Server.At("/packed?really"), 5, run.Take());

@@ -196,7 +196,7 @@ TEST_CASE("VNetwork: a late answer ends the attempt")
     CHECK(run.TakeNotes() == Texts{"0.515625 attempt TimeOut", "0.515625 failed TimeOut"});
 }
 
-TEST_CASE("VNetwork: headers")
+TEST_CASE("VNetwork: the program's own headers go along, and those that can't be sent are reported")
 {
     VNetworkRun run;
     auto model = run.Model("/200");

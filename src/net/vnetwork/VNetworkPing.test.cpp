@@ -93,7 +93,7 @@ TEST_CASE("VNetworkPing: the first answer counts, and everybody who waits gets i
     CHECK(run.Probe->OpenCount == 0);
 }
 
-TEST_CASE("VNetworkPing: settings")
+TEST_CASE("VNetworkPing: settings without anybody to ask or time to wait are refused")
 {
     struct Case
     {

@@ -119,7 +119,7 @@ std::string ReadError(const Bytes& bytes)
 
 } // namespace
 
-TEST_CASE("Container: stored bytes")
+TEST_CASE("Container: records keep the bytes in which players have them stored")
 {
     CHECK(Stored(PlainRecord{5, "abc"}) == Bytes{1, 1, 0, 1, 0, 19, 0, 0, 0, 6, 0, 25, 0, 0, 0, 9, 0, 0,
                                                0,                    // header
