@@ -73,9 +73,9 @@ void GameModeController::StartGame(std::shared_ptr<DefaultGameData> data, std::f
 {
     data->SetSaveKey(m_profile); // fails before anything has changed, or the game would be kept as another
     m_prevGameData = std::exchange(m_gameData, std::move(data));
-    const bool isModules =
+    const bool isLevelOfModule =
         m_gameData->Mode() != GameModeType::Default && m_gameData->Mode() != GameModeType::Tutorial;
-    if (m_profile.TakeUntoldWin() && isModules)
+    if (m_profile.TakeUntoldWin() && isLevelOfModule)
     {
         m_gameData->LevelProgress = WonLevelProgress;
         Tell([this] { m_gameData->WinLevel(); });

@@ -57,7 +57,7 @@ TEST_CASE("VellAbController: learns groups and never forgets one")
     CHECK_FALSE(test.Groups.GetGroup("Bot"));
 }
 
-TEST_CASE("VellAbController: is ready without groups when the message is damaged or never comes")
+TEST_CASE("VellAbController: is ready without groups when the message is damaged")
 {
     AbTest damaged;
     CHECK(damaged.Receive("[1]") == "ready [] ");
