@@ -13,24 +13,24 @@ void RecycledListView::OnCreated()
 
 void RecycledListView::UpdateScroll(IScrollerDataProvider& provider)
 {
-    ++m_updates;
-    m_motion.Complete();
-    Scroll().Stop();
-    PutAllAside();
-    m_provider = &provider;
-    MeasureRows();
+    TakeProvider(&provider);
     SetPosition(Position());
 }
 
 void RecycledListView::UpdateScroll(IScrollerDataProvider& provider, float factor)
 {
+    TakeProvider(&provider);
+    SetPosition(factor * Length());
+}
+
+void RecycledListView::TakeProvider(IScrollerDataProvider* provider)
+{
     ++m_updates;
     m_motion.Complete();
     Scroll().Stop();
     PutAllAside();
-    m_provider = &provider;
-    MeasureRows();
-    SetPosition(factor * Length());
+    m_provider = provider;
+    if (provider) MeasureRows();
 }
 
 void RecycledListView::MeasureRows()
@@ -66,11 +66,7 @@ void RecycledListView::Refresh()
 
 void RecycledListView::Release()
 {
-    ++m_updates;
-    m_motion.Complete();
-    Scroll().Stop();
-    PutAllAside();
-    m_provider = nullptr;
+    TakeProvider(nullptr);
 }
 
 engine::Object* RecycledListView::GetItem(int index) const

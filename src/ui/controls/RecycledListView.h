@@ -89,6 +89,7 @@ private:
 
     float WindowSize() const;
     void PutAt(float position);
+    void TakeProvider(IScrollerDataProvider* provider);
     void MeasureRows();
     void UpdateRows();
     void MakeRow(int index);
