@@ -47,7 +47,7 @@ Position Board::ToPosition(OwnerTypes side) const
     Position position;
     for (const game::Station& station : m_stations)
     {
-        const int place = side == White ? station.Id() : 23 - station.Id();
+        const int place = PointSeenBy(side, station.Id());
         const int count = station.CheckersCount();
         position.Points[std::size_t(place)] = std::int8_t(station.OwnerType() == side ? count : -count);
     }
@@ -67,7 +67,7 @@ CheckerHolder& Board::HolderOf(OwnerTypes side, int place)
 {
     if (place == Position::Bar) return Bar(side);
     if (place < 0) return Home(side);
-    return Station(side == White ? place : 23 - place);
+    return Station(PointSeenBy(side, place));
 }
 
 int Board::GetHomeCheckersCount(OwnerTypes owner) const
@@ -75,7 +75,7 @@ int Board::GetHomeCheckersCount(OwnerTypes owner) const
     int count = 0;
     for (int i = 0; i < game::Station::HomeStationsCount; ++i)
     {
-        const game::Station& station = m_stations[std::size_t(owner == White ? i : 23 - i)];
+        const game::Station& station = m_stations[std::size_t(PointSeenBy(owner, i))];
         if (station.OwnerType() == owner) count += station.CheckersCount();
     }
     return count;

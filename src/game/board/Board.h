@@ -9,6 +9,12 @@
 namespace game
 {
 
+/// The number that a point has in the `Position` of `side`; and back.
+constexpr int PointSeenBy(OwnerTypes side, int point)
+{
+    return side == OwnerTypes::White ? point : Position::PointsCount - 1 - point;
+}
+
 /// The board of one game, with all its checkers. It drives the views and knows no rules: those read a
 /// `Position`.
 class Board

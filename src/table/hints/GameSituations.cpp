@@ -93,8 +93,7 @@ bool IsOwnChecker(const Shared& shared, const Moment& moment)
 template <int Limit>
 bool LeadAllDicesTo(const Shared& shared, const Moment& moment)
 {
-    const int id = moment.Checker->Holder->Id();
-    const int place = moment.Checker->OwnerType == OwnerTypes::White ? id : 23 - id;
+    const int place = game::PointSeenBy(moment.Checker->OwnerType, moment.Checker->Holder->Id());
     return std::ranges::all_of(
         shared.ActivePlayer()->DroppedDices.Dices, [place](int dice) { return place - dice <= Limit; });
 }
@@ -106,8 +105,7 @@ bool IsTooNear(const Shared& shared, const Moment& moment)
 
     const OwnerTypes side = moment.Checker->OwnerType;
     const Position position = shared.Game.Board().ToPosition(side);
-    const int id = moment.Checker->Holder->Id();
-    const int place = side == OwnerTypes::White ? id : 23 - id;
+    const int place = game::PointSeenBy(side, moment.Checker->Holder->Id());
     const auto points = std::span(position.Points).subspan(std::size_t(place + 1));
     return shared.Game.Board().Home(side).IsOpen() && LeadAllDicesTo<Position::Home - 1>(shared, moment) &&
            std::ranges::any_of(points, [](int checkers) { return checkers > 0; });
@@ -222,7 +220,7 @@ void LightUpCaughtCheckers(const Shared& shared, const Moment&)
     const OwnerTypes side = shared.ActivePlayer()->OwnerType(), opponent = GetOppositeOwnerType(side);
     for (int place = 0; place < Position::HomePointsCount; ++place)
     {
-        const int id = side == OwnerTypes::White ? place : 23 - place;
+        const int id = game::PointSeenBy(side, place);
         if (shared.Game.Board().Station(id).OwnerType() == opponent)
             background.MoveCheckersOnStationAboveBackground(id);
     }

@@ -148,8 +148,8 @@ void GameWindowController::TryBanner()
     const bool isBusy = m_isTutorialRunning || m_isExplaining || m_isOffering;
     if (!m_ads || !m_ads->IsBannerEnable() || m_isGameFinished || isFirstGame || isBusy) return;
 
-    GetViewAs().MakeRoomForBanner(
-        m_ads->GetBannerHeight()); // the table moves before anything is thrown on it
+    // First: the table moves before anything is thrown on it.
+    GetViewAs().MakeRoomForBanner(m_ads->GetBannerHeight());
     if (!m_overlay || !m_overlay->IsShowing())
         m_ads->ShowBanner(native_bridge::VellBannerPosition::bottom, "bottom");
 }
