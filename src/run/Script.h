@@ -29,10 +29,9 @@ namespace run
 ///
 /// Where it goes on:
 /// - `begin SCENE` (the whole program anew), `scene NAME`
-/// - `game WHITE BLACK SIDE DIE DIE ANSWER GAMES`: with a stored one; at once in the midst of another one,
-/// else
-///   from the menu. Both sides' checkers as "23:2 12:5", whose throw it is, what the player has said in the
-///   welcome, and how many games they have begun
+/// - `game WHITE BLACK SIDE DIE DIE ANSWER GAMES`: with a stored one, at once if another is being
+///   played, else from the menu. Both sides' checkers as "23:2 12:5", whose throw it is, what the player has
+///   said in the welcome, and how many games they have begun
 /// - `win 2026-02-01 27`: so many days of the daily challenge, from a date on
 ///
 /// Looking:
