@@ -53,6 +53,8 @@ Window::Window(const std::string& title, Vector2 size, Visibility visibility)
 {
     // SDL's other driver without a display has no OpenGL and doesn't say so.
     if (!m_isVisible) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // Here nobody takes the event that SDL makes of Ctrl+C, and the program would go on.
+    if (visibility == Visibility::Never) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowSdlError("No screen to draw on");
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
