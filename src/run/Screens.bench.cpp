@@ -114,7 +114,7 @@ void SplashToMenu(benchmark::State& state)
     for (auto _ : state)
     {
         state.PauseTiming();
-        HeadlessGame game;
+        HeadlessGame game({.SkipsLessons = true}); // the welcome would cover the menu
         game.Run(1);
         game.Shot();
         state.ResumeTiming();
