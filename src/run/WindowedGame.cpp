@@ -24,11 +24,11 @@ namespace
 
 const engine::Colour Backdrop = engine::Colour::FromHex(0xE7D7C1);
 
-/// The largest size in which the device fits on the desktop.
+/// The device's own size, or a smaller one that looks well on a large desktop.
 engine::Vector2 WindowSizeFor(const engine::Screen& screen)
 {
-    constexpr float DesktopHeight = 900;
-    return screen.Size() * std::min(1.f, DesktopHeight / screen.Height());
+    constexpr float MostHeight = 900;
+    return screen.Size() * std::min(1.f, MostHeight / screen.Height());
 }
 
 /// One run of the program. True when it wants to begin anew.

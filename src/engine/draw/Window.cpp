@@ -46,6 +46,15 @@ void KeepDriversLoaded()
         dlopen(library.c_str(), RTLD_LAZY | RTLD_NOLOAD | RTLD_NODELETE);
 }
 
+/// Smaller, in the same shape, where the desktop has no room for it and its title.
+Vector2 FitDesktop(Vector2 size)
+{
+    constexpr float TitleHeight = 32; // and as much below, since the window stands in the middle
+    SDL_Rect desktop;
+    if (SDL_GetDisplayUsableBounds(0, &desktop) != 0) return size;
+    return size * std::min({1.f, float(desktop.w) / size.X, (float(desktop.h) - 2 * TitleHeight) / size.Y});
+}
+
 } // namespace
 
 Window::Window(const std::string& title, Vector2 size, Visibility visibility)
@@ -57,6 +66,7 @@ Window::Window(const std::string& title, Vector2 size, Visibility visibility)
     if (visibility == Visibility::Never) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) ThrowSdlError("No screen to draw on");
 
+    if (m_isVisible) size = FitDesktop(size);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
