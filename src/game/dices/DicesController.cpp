@@ -29,11 +29,43 @@ DicesController::DicesController(GameContext& game)
 
 void DicesController::ThrowRandomDices(PlayerBase& player)
 {
-    const RandomDices dices = m_game.LoadedDices.GetRandomDices(player, m_game.Board).value_or(RandomDices());
-    const auto [first, second] = dices.First > 0 ? dices : m_randomDicesGenerator->GetRandomDices(player);
-    const ThrownDicesData thrown{int(player.OwnerType()), first, second};
+    ThrowAndCount(player, GetRandomDices(player));
+}
+
+RandomDices DicesController::GetRandomDices(const PlayerBase& player)
+{
+    const RandomDices loaded =
+        m_game.LoadedDices.GetRandomDices(player, m_game.Board).value_or(RandomDices());
+    return loaded.First > 0 ? loaded : m_randomDicesGenerator->GetRandomDices(player);
+}
+
+void DicesController::ThrowAndCount(PlayerBase& player, RandomDices dices)
+{
+    const ThrownDicesData thrown{int(player.OwnerType()), dices.First, dices.Second};
     ThrowDices(player, thrown);
     OnDicesThrown(player, thrown);
+}
+
+void DicesController::ReThrowDices(PlayerBase& player, RandomDices thrown)
+{
+    HideDices(player.OwnerType(), Motion::Instant);
+    ThrowAndCount(player, thrown);
+}
+
+void DicesController::ReThrowRandomDices(PlayerBase& player)
+{
+    ReThrowDices(player, GetRandomDices(player));
+}
+
+bool DicesController::ReThrowDicesIfTheyDiffer(PlayerBase& player, RandomDices thrown)
+{
+    HideDices(GetOppositeOwnerType(player.OwnerType()), Motion::Instant);
+    const std::span<Dice> dices = GetDices(player.OwnerType());
+    const RandomDices shown{dices[0].Side(), dices[1].Side()};
+    if (shown == thrown || shown == RandomDices{thrown.Second, thrown.First}) return false;
+
+    ReThrowDices(player, thrown);
+    return true;
 }
 
 void DicesController::ThrowDices(PlayerBase& player, const ThrownDicesData& thrown)

@@ -23,6 +23,12 @@ public:
     void ThrowRandomDices(PlayerBase& player);
     /// Shows a throw that was counted before.
     void ThrowDices(PlayerBase& player, const profile::ThrownDicesData& thrown);
+    /// Shows and counts another throw in place of the player's. As after any new one, `MovesController` then
+    /// has to take out what can't be played.
+    void ReThrowDices(PlayerBase& player, RandomDices thrown);
+    void ReThrowRandomDices(PlayerBase& player);
+    /// Hides the other side's dice. False when the player's show these values already, in either order.
+    bool ReThrowDicesIfTheyDiffer(PlayerBase& player, RandomDices thrown);
     /// Makes the opening throw of the two dice that were thrown for the first move.
     void PlayFirstMoveDicesAnimation(PlayerBase& winner);
     void ThrowDiceForFirstMoveSelector(OwnerTypes owner, int side);
@@ -44,6 +50,8 @@ public:
     }
 
 private:
+    RandomDices GetRandomDices(const PlayerBase& player);
+    void ThrowAndCount(PlayerBase& player, RandomDices dices);
     void OnDicesThrown(const PlayerBase& player, const profile::ThrownDicesData& thrown);
     Dice& GetFirstDice(OwnerTypes owner);
     engine::Routine HideLater(float delay, OwnerTypes owner, Motion motion);

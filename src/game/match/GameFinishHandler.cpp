@@ -25,21 +25,29 @@ void GameFinishHandler::FinishByGameRules(bool isUserWon)
     if (std::exchange(m_isGameFinished, true)) return;
 
     m_game.Events.Finish.RoundFinished.Raise();
-    const int score = SaveResult(isUserWon);
-    const auto& round = m_game.Profile.RoundSettings;
-    const auto& level = m_game.Profile.LevelSettings;
-    m_game.Events.Finish.GameFinished.Raise(
-        {isUserWon, score, IsRoundFinished(), round.UserPoints, round.OpponentPoints, round.RoundsAmount(),
-            level.UserDoubleDiceCount, level.OpponentDoubleDiceCount});
+    const OwnerTypes user = m_game.Data.UserColor;
+    const Position board = m_game.Board.ToPosition(isUserWon ? user : GetOppositeOwnerType(user));
+    m_game.Events.Finish.GameFinished.Raise(SaveResult(isUserWon, board.PointsMultiplier()));
 }
 
-int GameFinishHandler::SaveResult(bool isUserWon)
+void GameFinishHandler::ForceFinish(bool)
 {
-    const OwnerTypes user = m_game.Data.UserColor;
-    const OwnerTypes winner = isUserWon ? user : GetOppositeOwnerType(user);
-    const int multiplier = m_game.Board.ToPosition(winner).PointsMultiplier();
-    const int score = multiplier * m_game.Profile.LevelSettings.Cube;
+    m_game.Events.Finish.RoundFinished.Raise();
+}
 
+void GameFinishHandler::ForceFinish(
+    bool isUserWon, const std::function<void(const GameFinishedEventData&)>& onFinished)
+{
+    if (std::exchange(m_isGameFinished, true)) return;
+
+    const GameFinishedEventData result = SaveResult(isUserWon, 1);
+    if (onFinished) onFinished(result);
+}
+
+GameFinishedEventData GameFinishHandler::SaveResult(bool isUserWon, int multiplier)
+{
+    const auto& level = m_game.Profile.LevelSettings;
+    const int score = multiplier * level.Cube;
     auto& round = m_game.Profile.RoundSettings;
     m_game.Profile.BookGame(
         [&]
@@ -57,7 +65,8 @@ int GameFinishHandler::SaveResult(bool isUserWon)
                 book(
                     round.OpponentPoints, round.OpponentWins, round.OpponentMarsWins, round.OpponentCokeWins);
         });
-    return score;
+    return {isUserWon, score, IsRoundFinished(), round.UserPoints, round.OpponentPoints, round.RoundsAmount(),
+        level.UserDoubleDiceCount, level.OpponentDoubleDiceCount};
 }
 
 /// The levels of the live modules are over after one game.

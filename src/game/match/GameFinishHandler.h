@@ -13,9 +13,14 @@ public:
     GameFinishHandler(GameContext& game, PlayersController& players);
 
     void FinishByGameRules(bool isUserWon);
+    /// Only announces that the game is over. Nothing is booked, so it makes no difference who won.
+    void ForceFinish(bool isUserWon);
+    /// Books a plain win, whatever the board says, and tells nobody but `onFinished`. A game that is booked
+    /// already stays as it is.
+    void ForceFinish(bool isUserWon, const std::function<void(const GameFinishedEventData&)>& onFinished);
 
 private:
-    int SaveResult(bool isUserWon);
+    GameFinishedEventData SaveResult(bool isUserWon, int multiplier);
     bool IsRoundFinished() const;
 
     GameContext& m_game;
