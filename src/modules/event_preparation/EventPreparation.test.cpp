@@ -172,6 +172,19 @@ TEST_CASE("EventPreparation: any game of the right kind counts for a holiday tha
     CHECK(run.Progress() == "won");
 }
 
+TEST_CASE("EventPreparation: a holiday that takes any game can be won, also when levels have gone unseen")
+{
+    HolidayRun run;
+    run.SetLevels("1 2! 3 4!", LevelsMode::AnyLevel);
+    run.BeginAndLoad();
+    run.Win(3);
+    run.SetLevels("1 2!", LevelsMode::AnyLevel);
+    run.Game.BeginSession();
+    run.Host.Run(3);
+    run.Event()->Packages.TryUpdateBalance();
+    CHECK(run.Progress() == "won");
+}
+
 TEST_CASE("EventPreparation: reminders of a week's holiday")
 {
     struct Case

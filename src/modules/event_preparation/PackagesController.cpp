@@ -268,7 +268,9 @@ void PackagesController::TryUpdateBalance()
     SetFlag(Flags::NeedUpdateBalance, false);
     auto balance = GetBalance();
     if (!balance) return;
-    if (!m_event.Data().IsEventScreenShown) return SetBalance(std::move(*balance));
+    // Levels that take any game may have been won unseen.
+    const bool isUntouched = !m_event.Data().IsEventScreenShown && m_event.CurrentLevelIndex() == 0;
+    if (isUntouched) return SetBalance(std::move(*balance));
     if (!MergeBalance(*balance)) return;
     m_isLevelsValidated = true;
     m_levelsValidated.Raise();
@@ -420,6 +422,7 @@ void PackagesController::Clear()
     StopDownloads();
     RemoveAll(m_data.Data, m_packages);
     m_data.Remove();
+    m_resourcesLoaded.Raise(PackageCallbackReason::Error); // a player may still wait for them
 }
 
 void PackagesController::RemoveAll(

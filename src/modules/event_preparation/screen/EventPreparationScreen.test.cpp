@@ -180,4 +180,16 @@ TEST_CASE("EventPreparationScreen: an event that goes takes its screen along, an
     CHECK_FALSE(run.Open(1));
 }
 
+TEST_CASE("EventPreparationScreen: nobody waits for an event that has gone")
+{
+    HolidayScreenRun run({}, {.Fault = {services::Fault::Kind::Status, 500}});
+    run.SetFault({services::Fault::Kind::Delay, 60});
+    run.Module.Ui.OpenFromBanner(run.Event());
+    run.Game.Run(0.5);
+    CHECK(run.Game.TopWindow() == "loading_screen");
+    run.Event().SetState(PreparationEventState::DisappearedFromConfig);
+    run.Game.Run(2);
+    CHECK(run.Game.TopWindow() == "gallery");
+}
+
 } // namespace modules::event_preparation
