@@ -219,6 +219,32 @@ TEST_CASE("Calendar: two cups come one after the other, and each can be collecte
     CHECK(game.TakeErrors().empty());
 }
 
+TEST_CASE("Calendar: a cup whose month has gone with the clock waits until it is back")
+{
+    CalendarRun game;
+    game.Win(1, 31);
+    game.Win(2, 28);
+    game.Open();
+    game.Run(2);
+    CHECK(game.TopWindow() == "dc_get_award");
+    game.SetClock(*engine::DateTime::From({2025, 12, 20, 12}));
+    game.Run(0.5);
+    game.Tap("CollectButton");
+    game.Run(3);
+    CHECK(game.TopWindow() == "dc_calendar");
+    CHECK(game.TextOf("Title") == "December 2025");
+    CHECK_FALSE(game.HasCup(1));
+    game.Press(engine::Key::Back);
+    game.Run(0.5);
+    CHECK(game.TopWindow() == "main_screen");
+
+    game.SetClock(*engine::DateTime::From({2026, 3, 1, 12}));
+    game.Open();
+    game.Run(2);
+    CHECK(game.TopWindow() == "dc_get_award");
+    CHECK(game.HasCup(1));
+}
+
 TEST_CASE("Calendar: a cup arrives, however often the device is turned")
 {
     for (const double seconds : {0.1, 0.7, 1.6, 1.9, 2.4})

@@ -120,7 +120,9 @@ void DailyChallengeCelebration::CompletedStarFlyAnimation()
 engine::Routine DailyChallengeCelebration::GetCupAnimationRoutine(int month, ui::Action onComplete)
 {
     constexpr double DayDuration = 0.8;
-    const auto data = m_controller->Calendar.GetMonthsData()[std::size_t(month)]; // midnight brings others
+    const auto& months = m_controller->Calendar.GetMonthsData();
+    if (std::size_t(month) >= months.size()) co_return; // the clock was set back
+    const auto data = months[std::size_t(month)];       // midnight brings others
     if (!data.IsCompletedMonth || data.IsAwardReceived) co_return;
 
     CupAnimationBegan.Raise();
