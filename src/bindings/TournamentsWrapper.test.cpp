@@ -144,6 +144,23 @@ TEST_CASE("Tournaments: whatever the service does, the menu answers")
     CHECK(game.TakeErrors().empty());
 }
 
+TEST_CASE("Tournaments: whoever hears of a new one may end it")
+{
+    TournamentGame game;
+    auto& events = modules::tournaments::TournamentsController::Instance()->Events;
+    events.FinishEvent();
+    int ended = 0;
+    const auto updated = events.TournamentUpdated.Subscribe(
+        [&]
+        {
+            if (events.Current() && ended++ == 0) events.FinishEvent();
+        });
+    game.Run(2);
+    CHECK(ended > 1);
+    CHECK(events.Current()); // it has come again
+    CHECK(game.TakeErrors().empty());
+}
+
 TEST_CASE("Tournaments: one that ends during a match is told in the menu")
 {
     TournamentGame game;

@@ -134,6 +134,8 @@ void TournamentsEventController::UpdateCurrent(const BackendSingleResponse& resp
 
     if (response.tournament_result) return Finish(actual);
     Update(actual, response.IsUpdatedFromServer);
+    if (!m_current) return; // a listener has ended it
+
     CacheTrophies(actual);
     AskOrWait(response);
 }
