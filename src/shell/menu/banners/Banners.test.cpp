@@ -134,6 +134,23 @@ TEST_CASE("Banners: one stands in the middle, two fill the row, more are a drag 
     }
 }
 
+TEST_CASE("Banners: a tablet on its side shows four at once, upright two and a dot for each stop")
+{
+    BannersTestMenu menu(4, {.Device = engine::Device::Tablet()});
+    const auto seen = [&]
+    {
+        return std::ranges::count_if(
+            menu.Module.Banners, [](const auto& banner) { return banner.Slot->IsFocused(); });
+    };
+    CHECK((seen() == 2 && menu.Game.IsReady("ActiveDot")));
+    menu.Game.Rotate();
+    menu.Game.Run(0.1);
+    CHECK((seen() == 4 && !menu.Game.IsReady("ActiveDot")));
+    menu.Game.Rotate();
+    menu.Game.Run(0.1);
+    CHECK((seen() == 2 && menu.Game.IsReady("ActiveDot")));
+}
+
 TEST_CASE("Banners: a drag leads on by one, and ends with whole banners")
 {
     BannersTestMenu menu(5);

@@ -1,5 +1,7 @@
 #include "shell/menu/banners/MainMenuBannersScroll.h"
 
+#include "engine/Host.h"
+#include "engine/Screen.h"
 #include "engine/Type.h"
 #include "shell/menu/banners/BannerContainer.h"
 
@@ -20,6 +22,12 @@ bool StandsBefore(const BannerData& one, const BannerData& other)
 }
 
 } // namespace
+
+/// A tablet that is turned keeps the object's size, and still has more room beside it.
+void MainMenuBannersScroll::OnCreated()
+{
+    m_screenChanged = GetHost().State<engine::Screen>().Changed.Subscribe([this] { Arrange(); });
+}
 
 int MainMenuBannersScroll::IndexOf(const BannerContainer& banner) const
 {
@@ -55,6 +63,14 @@ float MainMenuBannersScroll::BannerWidth() const
     return (Place().Size().X - m_space) / 2;
 }
 
+bool MainMenuBannersScroll::AreAllInView() const
+{
+    const auto corners = Place().WorldCorners();
+    const float scale = std::abs(corners[2].X - corners[1].X) / Place().Size().X;
+    const float row = (BannerWidth() + m_space) * float(m_banners.size()) + m_space;
+    return row * scale <= GetHost().State<engine::Screen>().WorldSize().X;
+}
+
 float MainMenuBannersScroll::RoomOf(const BannerContainer& banner) const
 {
     return (BannerWidth() + m_space) * banner.Share();
@@ -77,7 +93,7 @@ float MainMenuBannersScroll::StartOfRow() const
         passed += room * std::clamp(Position() - float(i), 0.f, 1.f);
     }
     const float free = Place().Size().X - width;
-    return free >= 0 ? free / 2 : std::max(-passed, free);
+    return free >= 0 || AreAllInView() ? free / 2 : std::max(-passed, free);
 }
 
 void MainMenuBannersScroll::Arrange()
@@ -119,6 +135,8 @@ float MainMenuBannersScroll::MoveToBannerAtIndex(int index, bool immediately)
 bool MainMenuBannersScroll::IsBannerFullyVisible(const BannerContainer& banner) const
 {
     if (!IsActiveAndEnabled() || !banner.IsActiveAndEnabled()) return false;
+
+    if (AreAllInView()) return true;
 
     const float width = BannerWidth(), tolerance = VisibilityToleranceFraction * width;
     const float left = banner.Place().AnchoredPosition().X - width / 2;

@@ -12,8 +12,9 @@ namespace shell
 class BannerContainer;
 
 /// Places the banners: two side by side fill the object, one alone stands in its middle, and more are reached
-/// by dragging, a whole banner at a time. Where everything stands follows from the room that each banner
-/// takes now and from the first banner in view alone, so a row in motion never jumps.
+/// by dragging, a whole banner at a time, unless the screen is wide enough for all. Where everything stands
+/// follows from the room that each banner takes now and from the first banner in view alone, so a row in
+/// motion never jumps.
 class MainMenuBannersScroll final : public engine::Component,
                                     public engine::IBeginDrag,
                                     public engine::IDrag,
@@ -47,9 +48,13 @@ public:
     void OnEndDrag(const engine::Pointer& pointer) override;
     void OnSizeChanged() override { Arrange(); }
 
+protected:
+    void OnCreated() override;
+
 private:
     /// How many places there are to stop at.
-    int StopsCount() const { return std::max(int(m_banners.size()) - 1, 1); }
+    int StopsCount() const { return AreAllInView() ? 1 : std::max(int(m_banners.size()) - 1, 1); }
+    bool AreAllInView() const;
     float BannerWidth() const;
     float RoomOf(const BannerContainer& banner) const;
     float StartOfRow() const;
@@ -68,6 +73,7 @@ private:
     bool m_isDragged = false;
     float m_dragStart = 0;
     float m_positionAtDragStart = 0;
+    engine::Subscription m_screenChanged;
 };
 
 } // namespace shell
