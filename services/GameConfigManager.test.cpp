@@ -51,6 +51,11 @@ TEST_CASE("GameConfigManager: the first usable configuration counts, else the de
     CHECK(manager.Cube().UserOffer == 1);
     run.Host.Run(3);
     CHECK(manager.Cube().UserOffer == 1);
+
+    manager.UseConfig({game::CubeConfig{.UserOffer = 3}});
+    CHECK(manager.Cube().UserOffer == 3);
+    manager.UseDefaultConfig();
+    CHECK(manager.Cube().UserOffer == 1);
 }
 
 } // namespace services

@@ -20,7 +20,7 @@ GameConfigManager::GameConfigManager(
 
 const CubeConfig& GameConfigManager::Cube()
 {
-    if (!m_applied) m_applied.emplace();
+    if (!m_applied) UseDefaultConfig();
     return *m_applied;
 }
 
@@ -30,17 +30,14 @@ void GameConfigManager::ApplyRemoteConfig(const platform::Bytes& bytes)
 
     GameConfig config;
     const auto read = persistence::DeserializeContainer(bytes, config);
-    if (read && config.IsValid())
-    {
-        m_applied = config.CubeConfig;
-        return;
-    }
+    if (read && config.IsValid()) return UseConfig(config);
+
     if (read)
         Report(Reason::invalid_value, "config is invalid or null");
     else
         Report(Reason::parse_error, fmt::format("failed to deserialize config, exception: {}", read.Error()));
     m_resourcesProvider.InvalidateResource(m_gameConfigId);
-    Cube();
+    UseDefaultConfig();
 }
 
 void GameConfigManager::Report(Reason reason, std::string message) const

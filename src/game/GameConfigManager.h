@@ -29,6 +29,9 @@ public:
 
     /// Applies the default when there is none yet.
     const CubeConfig& Cube();
+    // For the games from now on, also in place of what is still to come.
+    void UseConfig(const GameConfig& config) { m_applied = config.CubeConfig.value_or(CubeConfig()); }
+    void UseDefaultConfig() { m_applied.emplace(); }
 
 private:
     void ApplyRemoteConfig(const platform::Bytes& bytes);
