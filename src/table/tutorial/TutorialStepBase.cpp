@@ -35,6 +35,19 @@ std::unique_ptr<TutorialStepBase> TutorialStepBase::Create(
     throw std::logic_error("A step of no kind");
 }
 
+void TutorialStepBase::Reset()
+{
+    m_hand.HideHand();
+    m_table.Hints.TooltipController.Hide();
+    m_table.Hints.PopoverController.Hide();
+    m_table.Hints.DiceHighlightController.Hide();
+    m_table.Hints.BackgroundController.Hide();
+    for (UiBoardButton* button : {m_table.UndoButton, m_table.EndTurnButton})
+        if (button) button->Show(false);
+    m_table.Board.Home(m_data.Side()).Highlight(false);
+    m_table.Board.Init(m_data.Board);
+}
+
 engine::Routine TutorialStepBase::ShowTextWithButton()
 {
     IPopoverController& popover = m_table.Hints.PopoverController;

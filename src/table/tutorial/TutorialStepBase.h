@@ -43,6 +43,8 @@ public:
 
     /// The board is as the step wants it. The step is over when this is.
     virtual engine::Routine Run() = 0;
+    /// Puts the table back as the step found it, when `Run` was stopped or has not begun.
+    virtual void Reset();
 
 protected:
     const TutorialTable& Table() const { return m_table; }

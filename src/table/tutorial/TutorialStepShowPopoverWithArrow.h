@@ -1,5 +1,6 @@
 #pragma once
 
+#include "table/tutorial/FirstStepArrowAnimationView.h"
 #include "table/tutorial/TutorialStepBase.h"
 
 namespace table
@@ -12,6 +13,13 @@ public:
     using TutorialStepBase::TutorialStepBase;
 
     engine::Routine Run() override;
+    void Reset() override;
+
+private:
+    void HideArrow();
+
+    engine::ObjectRef<FirstStepArrowAnimationView> m_arrow;
+    engine::ObjectRef<engine::CanvasGroup> m_light;
 };
 
 } // namespace table

@@ -23,4 +23,10 @@ engine::Routine TutorialStepShowVellPopup::Run()
     Table().Windows.Back();
 }
 
+void TutorialStepShowVellPopup::Reset()
+{
+    TutorialStepBase::Reset();
+    Table().Windows.Close<ui::VellPopupController>();
+}
+
 } // namespace table

@@ -12,6 +12,7 @@ public:
     using TutorialStepBase::TutorialStepBase;
 
     engine::Routine Run() override;
+    void Reset() override;
 };
 
 } // namespace table

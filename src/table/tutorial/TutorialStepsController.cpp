@@ -53,15 +53,28 @@ engine::Routine TutorialStepsController::PlayStep(std::size_t index)
     const TutorialStepData& data = m_steps[index];
     m_table->Board.Init(data.Board);
     RunStep.Raise({data.Id, int(index) + 1, int(m_steps.size())});
-    co_await engine::Seconds(data.StartDelay);
-
     m_step = TutorialStepBase::Create(*m_table, *m_hand, data);
-    co_await m_step->Run();
+    m_script = StartRoutine(PlayScript(data.StartDelay));
+    co_await m_script;
     m_step.reset();
 
     co_await engine::Seconds(data.EndDelay);
     for (const game::OwnerTypes owner : {game::OwnerTypes::White, game::OwnerTypes::Black})
         m_table->DicesController.HideDices(owner, game::Motion::Animated);
+}
+
+engine::Routine TutorialStepsController::PlayScript(float startDelay)
+{
+    co_await engine::Seconds(startDelay);
+    co_await m_step->Run();
+}
+
+void TutorialStepsController::SkipTutorialStep()
+{
+    if (!m_script.IsRunning()) return;
+
+    m_script.Stop();
+    m_step->Reset();
 }
 
 bool TutorialStepsController::IsLastStepNeededToSave(std::size_t index) const

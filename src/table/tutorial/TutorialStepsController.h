@@ -26,17 +26,21 @@ public:
     /// Once. `firstStep` is the index of the step to begin with.
     void Run(const TutorialTable& table, std::vector<TutorialStepData> steps, int firstStep,
         profile::UserProfileManager& profile, profile::UserExperienceLevel level);
+    /// Ends the running step at once, with the board as it began. The next one follows as usual.
+    void SkipTutorialStep();
 
     const profile::BoardData& LastStepBoardData() const { return m_steps.back().Board; }
 
 private:
     engine::Routine RunSteps(std::size_t firstStep);
     engine::Routine PlayStep(std::size_t index);
+    engine::Routine PlayScript(float startDelay);
     bool IsLastStepNeededToSave(std::size_t index) const;
 
     std::optional<TutorialTable> m_table;
     std::vector<TutorialStepData> m_steps;
     std::unique_ptr<TutorialStepBase> m_step;
+    engine::RoutineHandle m_script; ///< of the step
     engine::ObjectRef<UITutorialStepWithHand> m_hand;
     profile::UserProfileManager* m_profile = nullptr;
     profile::UserExperienceLevel m_level = profile::UserExperienceLevel::None;
