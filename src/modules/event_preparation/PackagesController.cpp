@@ -1,8 +1,8 @@
 #include "modules/event_preparation/PackagesController.h"
 
 #include "core/ScreenUtils.h"
-#include "engine/Template.h"
 #include "engine/canvas/Image.h"
+#include "modules/common/PackageTemplates.h"
 #include "modules/event_preparation/EventPreparationAnalytics.h"
 #include "modules/event_preparation/EventPreparationController.h"
 #include "modules/events_core/EventBannerBase.h"
@@ -24,15 +24,8 @@ namespace
 template <class T>
 void CheckTemplate(std::string& name)
 {
-    try
-    {
-        if (name.empty() || engine::SampleOf(name).FindBelow<T>()) return;
-    }
-    catch (const std::exception& error)
-    {
-        engine::LogWarning(fmt::format("A package names a template that isn't there: {}", error.what()));
-    }
-    name.clear();
+    const engine::Object* sample = name.empty() ? nullptr : common::FindTemplate(name);
+    if (!sample || !sample->FindBelow<T>()) name.clear();
 }
 
 } // namespace

@@ -3,8 +3,7 @@
 #include "core/RoutineRunner.h"
 #include "core/bundles/BundleOpening.h"
 #include "core/bundles/BundleText.h"
-#include "engine/Template.h"
-#include "net/SafePath.h"
+#include "modules/common/PackageTemplates.h"
 
 #include <fmt/format.h>
 
@@ -25,26 +24,9 @@ engine::Routine TakeWhenOpen(core::BundleOpening opening, std::function<void(con
     take(opening.Bundle());
 }
 
-/// The templates are the program's own: a package can't lead anywhere else. They are read here, so that the
-/// frame that needs them doesn't wait for files.
-bool IsTemplate(const std::string& name)
-{
-    if (!net::IsSafePath(name)) return false;
-    try
-    {
-        engine::SampleOf(name);
-        return true;
-    }
-    catch (const std::exception& error)
-    {
-        engine::LogWarning(fmt::format("[liveops] {}", error.what()));
-        return false;
-    }
-}
-
 bool AreTemplates(const std::vector<std::string>& names)
 {
-    return std::ranges::all_of(names, IsTemplate);
+    return std::ranges::all_of(names, common::FindTemplate);
 }
 
 } // namespace
