@@ -151,6 +151,22 @@ TEST_CASE("Tournaments: another player begins anew, and the first one's matches 
     CHECK(run.Current() == nullptr);
 }
 
+TEST_CASE("Tournaments: a match that was on its way when another player came still counts")
+{
+    TournamentsRun run;
+    run.Begin();
+    run.Wait(1.1);
+    run.Play(1);
+    run.Play(1);
+    run.SetFault("tournaments/2.0", {Fault::Kind::Delay, 4});
+    run.Play(5);
+    run.Authenticate("another");
+    run.SetFault("tournaments/2.0", {});
+    run.Authenticate("player");
+    REQUIRE(run.Current());
+    CHECK(run.Current()->CalibrationGamesLeft() == 1); // the service has forgotten the two before
+}
+
 TEST_CASE("Tournaments: matches that an earlier version has stored still count")
 {
     TournamentsRun run;

@@ -36,7 +36,9 @@ TournamentsRequestManager::TournamentsRequestManager(const TournamentsServices& 
 
 TournamentsRequestManager::~TournamentsRequestManager()
 {
-    if (HasActiveRequest()) m_endpoint.Abort(m_activeRequest);
+    if (!HasActiveRequest()) return;
+    m_endpoint.Abort(m_activeRequest);
+    m_games.RemoveFromPending(m_sentGames);
 }
 
 void TournamentsRequestManager::SendRequestToServer(RequestReason reason, const std::string& tournament)
@@ -51,6 +53,7 @@ void TournamentsRequestManager::SendRequestToServer(RequestReason reason, const 
     if (group > 0 && group != last.score_group) body.ScoreGroup = group;
     body.Games = m_games.GetGamesToSend()[m_user.Token];
     m_games.AddToPending(body.Games);
+    m_sentGames = body.Games;
     m_activeRequest = m_endpoint.Post({.Token = m_user.Token,
                                           .State = last.serverState,
                                           .Reason = reason,

@@ -87,6 +87,7 @@ private:
     TournamentsEndpoint& m_endpoint;
     BackendErrorResponseController m_errors;
     std::int64_t m_activeRequest = 0;
+    SavedGamesProvider::Games m_sentGames; ///< with that request
 };
 
 /// For one who played here before: only the games count.
