@@ -1,12 +1,12 @@
 #include "bindings/DailyChallengeAppStateSender.h"
 
 #include "ads/AdsPlacements.h"
+#include "bindings/ModuleWindows.h"
 #include "core/di/ProjectContext.h"
 #include "modules/daily_challenge/DailyChallengeContext.h"
 #include "modules/daily_challenge/DailyChallengeController.h"
 #include "modules/daily_challenge/calendar/DailyChallengeCalendarWindow.h"
 #include "modules/daily_challenge/result/DailyChallengeGameResultScreen.h"
-#include "shell/menu/MainMenuWindowController.h"
 #include "ui/kit/VellPopup.h"
 #include "ui/windows/LoadingScreen.h"
 #include "ui/windows/WindowsManager.h"
@@ -157,10 +157,7 @@ void DailyChallengeAppStateSender::OnTabBarClick(TabBarButtonType tab)
 void DailyChallengeAppStateSender::OnBackEscape()
 {
     m_closeDailyUI.Raise();
-    if (ui::SceneHelper::Current().CurrentScene() != ui::ProjectScenes::Menu)
-        ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);
-    else if (auto* windows = GameWindows(); windows && !windows->IsOpened<shell::MainMenuWindowController>())
-        windows->Open<shell::MainMenuWindowController>();
+    OpenMainMenu();
 }
 
 void DailyChallengeAppStateSender::CloseProjectUI()

@@ -1,10 +1,9 @@
 #include "bindings/LiveOpsUiAdapter.h"
 
+#include "bindings/ModuleWindows.h"
 #include "core/di/ProjectContext.h"
 #include "modules/liveops/LiveOpsController.h"
-#include "shell/menu/MainMenuWindowController.h"
 #include "sound/PlaybackController.h"
-#include "ui/SceneHelper.h"
 #include "ui/kit/VellPopup.h"
 #include "ui/windows/LoadingScreen.h"
 #include "ui/windows/WindowsManager.h"
@@ -21,11 +20,7 @@ ui::IWindowsManager* LiveOpsUiAdapter::GetWindowsManager()
 
 void LiveOpsUiAdapter::OpenStartScreen()
 {
-    if (ui::SceneHelper::Current().CurrentScene() != ui::ProjectScenes::Menu)
-        ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);
-    else if (auto* windows = GetWindowsManager();
-             windows && !windows->IsOpened<shell::MainMenuWindowController>())
-        windows->Open<shell::MainMenuWindowController>();
+    OpenMainMenu();
 }
 
 void LiveOpsUiAdapter::CloseStartScreen()

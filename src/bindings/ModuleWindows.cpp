@@ -1,8 +1,11 @@
 #include "bindings/ModuleWindows.h"
 
+#include "core/di/ProjectContext.h"
 #include "engine/Host.h"
 #include "engine/Template.h"
 #include "shell/action_sheet/ActionSheetWindowController.h"
+#include "shell/menu/MainMenuWindowController.h"
+#include "ui/SceneHelper.h"
 #include "ui/kit/KitSceneSettings.h"
 
 namespace bindings
@@ -19,6 +22,16 @@ ui::WindowsManager& MakeModuleWindows(
     settings.push_back(shell::ActionSheetSceneSettings());
     windows.Initialize(std::move(settings), &localization);
     return windows;
+}
+
+void OpenMainMenu()
+{
+    if (ui::SceneHelper::Current().CurrentScene() != ui::ProjectScenes::Menu)
+        return ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);
+
+    auto* windows = core::ProjectContext::GetInstance<ui::WindowsManager>();
+    if (windows && !windows->IsOpened<shell::MainMenuWindowController>())
+        windows->Open<shell::MainMenuWindowController>();
 }
 
 } // namespace bindings

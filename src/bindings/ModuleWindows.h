@@ -11,4 +11,7 @@ namespace bindings
 ui::WindowsManager& MakeModuleWindows(
     std::string name, ui::WindowsManager::Settings settings, core::ILocalizationListener& localization);
 
+/// Leads there from whatever scene; nothing happens when it is open.
+void OpenMainMenu();
+
 } // namespace bindings
