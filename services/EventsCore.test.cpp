@@ -336,16 +336,38 @@ TEST_CASE("EventsCore: what the server is told of the player")
     CHECK(sent("x-vell-submodule-version") == "test=1.0");
 }
 
+TEST_CASE("EventsCore: new events of some kinds wait until they are allowed again")
+{
+    EventsRun run;
+    run.SetEvent(1, {{3, 1}}); // after a level
+    run.Begin();
+    run.Host.Run(1);
+    run.TakeNotes();
+    const auto& events = run.Controller->PublicApi.Events;
+    events.SetSubsDisabledNewEventsState({TestEventType::TypeId, 8}, false);
+    run.Game.FinishLevel();
+    run.Host.Run(1);
+    CHECK(run.TakeNotes() == "");
+    events.SetSubsDisabledNewEventsState({8, TestEventType::TypeId}, true);
+    CHECK(run.TakeNotes() == "started 1");
+}
+
 TEST_CASE("EventsCore: switched off, there are no events")
 {
     EventsRun run;
     run.Config.Receive({{"events_core_enabled", 0}});
     run.SetEvent(1);
     run.Begin();
+    run.Controller->PublicApi.Events.SetSubsDisabledNewEventsState({TestEventType::TypeId}, false);
     run.Host.Run(1);
     CHECK_FALSE(run.Controller->IsInitialized());
     CHECK(run.TakeNotes() == "");
     CHECK_FALSE(run.Controller->PublicApi.Events.TryOpenByDeeplink("app://preparation?eventid=1"));
+
+    run.Config.Receive({{"events_core_enabled", 1}});
+    run.Controller->Initialize();
+    run.Host.Run(1);
+    CHECK(run.TakeNotes().starts_with("started 1")); // nothing was heard while it was off
 }
 
 } // namespace services

@@ -76,6 +76,27 @@ TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: what a game may ask for when they begin
     CHECK(app == "5");
 }
 
+TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: one asset comes out of a package, or the reason why not")
+{
+    StartEvent();
+    Begin();
+    const PackId pack{LiveOpsResourceType::ResourcePack, Event().Config().resource_pack->id};
+    std::string answers;
+    const auto load = [&](const PackId& from, const std::string& name)
+    {
+        Controller->Resources.LoadAssetAsync<engine::Colour>(from, name,
+            [&](std::optional<engine::Colour> colour, const std::string& error)
+            { answers += colour == Event().Resources().BundleData.EventTopColor ? "found" : error; });
+        Host.Run(1);
+        return std::exchange(answers, {});
+    };
+    CHECK(load(pack, "EventTopColor") == "found");
+    CHECK(load(pack, "Nothing")
+              .ends_with("Asset not exists in bundle. File: " + pack.ToString() + "; Asset: Nothing"));
+    CHECK(load({pack.Type, 77}, "EventTopColor")
+              .ends_with("AssetBundle file not exists. File: ResourcePack/77"));
+}
+
 TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: mirrors that fail, lie or are silent cost only time")
 {
     Fault fault;

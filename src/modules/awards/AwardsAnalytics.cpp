@@ -24,6 +24,21 @@ void AwardsAnalytics::ToastShow(ToastType type)
     event.AddParam("type", type).AddParam("module_ver", ModuleVersion).Send();
 }
 
+void AwardsAnalytics::DownloadSuccess(std::uint32_t eventUid, int time1S, std::int64_t freeBytes)
+{
+    auto event = VellMontAnalytics::Create("awards_download_success");
+    event.AddParam("uid", eventUid).AddParam("time_1s", time1S).AddParam("disk_space", freeBytes >> 20);
+    event.AddParam("module_ver", ModuleVersion).Send();
+}
+
+void AwardsAnalytics::DownloadError(
+    std::uint32_t eventUid, AwardsLoadFailReason reason, std::string_view message, int time1S)
+{
+    auto event = VellMontAnalytics::Create("awards_download_error");
+    event.AddParam("uid", eventUid).AddParam("reason", reason).AddParam("time_1s", time1S);
+    event.AddParam("message", message).AddParam("module_ver", ModuleVersion).Send();
+}
+
 void AwardsAnalytics::SendGameHandledException(std::string_view source, GameHandledException reason,
     const std::optional<std::string>& object, const std::optional<std::string>& message)
 {

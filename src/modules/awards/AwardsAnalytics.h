@@ -24,6 +24,13 @@ struct AwardsAnalytics
         offline,
         error,
     };
+    enum class AwardsLoadFailReason
+    {
+        server,
+        disk_space,
+        config_error,
+        content,
+    };
     enum class GameHandledException
     {
         no_data,
@@ -40,6 +47,11 @@ struct AwardsAnalytics
     static void Open();
     static void Action(AwardsActions action);
     static void ToastShow(ToastType type);
+
+    // For who fetches what belongs to an event's awards, with the seconds that it took.
+    static void DownloadSuccess(std::uint32_t eventUid, int time1S, std::int64_t freeBytes);
+    static void DownloadError(
+        std::uint32_t eventUid, AwardsLoadFailReason reason, std::string_view message, int time1S);
 
     static void SendGameHandledException(std::string_view source, GameHandledException reason,
         const std::optional<std::string>& object = {}, const std::optional<std::string>& message = {});

@@ -185,6 +185,21 @@ TEST_CASE("EventPreparation: a holiday that takes any game can be won, also when
     CHECK(run.Progress() == "won");
 }
 
+TEST_CASE("EventPreparation: the game reads files of the holiday's levels")
+{
+    HolidayRun run;
+    run.BeginAndLoad();
+    const auto text = [&](std::string_view file)
+    { return run.Controller->PublicApi.Levels.GetStringFromLevelPack(run.Event()->Key(), file); };
+    CHECK(text(Constants::BalanceName).value().find("kite_bunting") != std::string::npos);
+    CHECK(text("another") == "");
+
+    run.Config.Receive({{"events_core_enabled", 0}});
+    const auto event = run.Event()->Key();
+    run.Begin();
+    CHECK_FALSE(run.Controller->PublicApi.Levels.GetStringFromLevelPack(event, Constants::BalanceName));
+}
+
 TEST_CASE("EventPreparation: reminders of a week's holiday")
 {
     struct Case

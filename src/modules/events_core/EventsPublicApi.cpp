@@ -206,7 +206,15 @@ bool EventsPublicApiEvents::TryOpenByDeeplink(std::string_view deeplink) const
 
 void EventsPublicApiEvents::SetSubDisabledNewEventsState(std::uint32_t eventType, bool isEnabled) const
 {
-    m_processor.SetNewEvents(eventType, isEnabled, m_config.CurrentMasterConfig());
+    const bool isCoreOn = !m_subscriptions.empty();
+    if (isCoreOn) m_processor.SetNewEvents(eventType, isEnabled, m_config.CurrentMasterConfig());
+}
+
+void EventsPublicApiEvents::SetSubsDisabledNewEventsState(
+    const std::vector<std::uint32_t>& eventTypes, bool areEnabled) const
+{
+    for (const std::uint32_t eventType : eventTypes)
+        SetSubDisabledNewEventsState(eventType, areEnabled);
 }
 
 } // namespace modules::events_core

@@ -27,6 +27,15 @@ public:
     std::optional<platform::Bytes> GetBytesFromLevelPack(const EventKey& event, std::uint32_t fileHash) const;
     std::optional<platform::Bytes> GetBytesFromLevelPack(
         const EventKey& event, std::string_view fileName) const;
+    /// The same as text, empty without such a file. None as long as no kind of event runs. The file is a name
+    /// or its hash.
+    template <class File>
+    std::optional<std::string> GetStringFromLevelPack(const EventKey& event, const File& file) const
+    {
+        if (m_processor.EnabledTypes().empty()) return {};
+        const platform::Bytes bytes = GetBytesFromLevelPack(event, file).value_or(platform::Bytes());
+        return std::string(bytes.begin(), bytes.end());
+    }
 
 private:
     const SubControllerEventsProcessor& m_processor;
@@ -86,8 +95,9 @@ public:
     bool TryOpenFromNotification(std::string_view intent) const;
     bool TryOpenByDeeplink(std::string_view deeplink) const;
 
-    /// Whether new events of a type may start from now on.
+    /// Whether new events of a type may start from now on. Not heard while the core is switched off.
     void SetSubDisabledNewEventsState(std::uint32_t eventType, bool isEnabled) const;
+    void SetSubsDisabledNewEventsState(const std::vector<std::uint32_t>& eventTypes, bool areEnabled) const;
 
 private:
     SubControllerEventsProcessor& m_processor;

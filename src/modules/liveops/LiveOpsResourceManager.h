@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/RoutineRunner.h"
+#include "core/bundles/BundleOpening.h"
 #include "engine/Event.h"
 #include "engine/Routine.h"
 #include "modules/liveops/CacheManager.h"
@@ -81,7 +83,34 @@ public:
     /// All but those of these events.
     void RemoveUnusedPackages(const std::vector<LiveOpsEventConfig>& events);
 
+    /// Without an asset the error says why.
+    template <class T>
+    using OnAssetLoaded = std::function<void(std::optional<T> asset, const std::string& error)>;
+    /// Takes one asset, such as an `engine::Sprite`, out of a package on the disk without holding up a frame,
+    /// and calls back once: inside the call when there is no such package.
+    template <class T>
+    void LoadAssetAsync(const PackId& pack, std::string name, OnAssetLoaded<T> onLoaded) const
+    {
+        if (m_cache.GetVersion(pack).empty())
+            return onLoaded(
+                {}, "[AssetBundlesResourceManager] AssetBundle file not exists. File: " + pack.ToString());
+        core::RoutineRunner::StartCor(TakeAsset<T>(core::BundleOpening::Begin(m_cache.GetFilePath(pack)),
+            pack.ToString(), std::move(name), std::move(onLoaded)));
+    }
+
 private:
+    template <class T>
+    static engine::Routine TakeAsset(
+        core::BundleOpening opening, std::string file, std::string name, OnAssetLoaded<T> onLoaded)
+    {
+        co_await core::WaitFor(opening);
+        const auto bundle = opening.Bundle();
+        const auto asset = bundle ? bundle->template Load<T>(name) : std::nullopt;
+        onLoaded(asset, asset ? ""
+                              : "[AssetBundlesResourceManager] Asset not exists in bundle. File: " + file +
+                                    "; Asset: " + name);
+    }
+
     using EventPtr = std::shared_ptr<EventToDownload>;
 
     void DownloadDependencies(const LiveOpsEventConfig& config, bool isCurrent);
