@@ -1,5 +1,6 @@
 #include "bindings/TournamentsWrapper.h"
 
+#include "modules/tournaments/screen/TournamentsUiController.h"
 #include "modules/tournaments/screen/TournamentsWidget.h"
 #include "run/MenuRun.h"
 #include "run/StoredGame.h"
@@ -61,6 +62,18 @@ struct TournamentGame : run::MenuRun
     {
         return *modules::tournaments::TournamentsController::Instance()->Events.Current();
     }
+};
+
+/// Shows the new window at once.
+struct CountedJump final : ui::IWindowTransition
+{
+    ui::Action Transition(engine::Object&, engine::Object&, ui::Action onComplete) override
+    {
+        ++Count;
+        onComplete();
+        return {};
+    }
+    int Count = 0;
 };
 
 } // namespace
@@ -195,6 +208,13 @@ TEST_CASE("Tournaments: links and the card after a match lead to them")
     game.Run(1);
     game.SkipTutorial();
     CHECK(game.TopWindow() == "tournaments_calibration");
+    game.TapAll({"BackButton"});
+
+    const auto jump = std::make_shared<CountedJump>();
+    modules::tournaments::TournamentsUiController::Instance()->OpenLeaderboardWithClientTransition(jump);
+    game.Run(1);
+    CHECK(game.TopWindow() == "tournaments_calibration");
+    CHECK(jump->Count == 1);
     game.TapAll({"BackButton"});
     game.GetPlace();
     game.Win();

@@ -87,6 +87,17 @@ void TournamentsUiController::OnBannerClicked()
     OpenCurrent(TopScreen(), true);
 }
 
+void TournamentsUiController::OpenLeaderboardWithClientTransition(ui::Transition transition)
+{
+    const auto current = Tournaments.Events.Current();
+    if (!current || current->State() == TournamentState::Pending) return;
+
+    using Analytics = TournamentsAnalytics;
+    Analytics::TournamentScreenAction(
+        current->Name(), Analytics::PopupType::tr_game, Analytics::CloseAction::back);
+    OpenCurrent(TopScreen(), true, std::move(transition));
+}
+
 void TournamentsUiController::OnWidgetClicked()
 {
     const auto current = Tournaments.Events.Current();
@@ -114,7 +125,8 @@ bool TournamentsUiController::IsUnreachable(const TournamentEvent& tournament) c
     return !tournament.Progress().VisitedTournamentScreen && !platform::Application::Current().HasNetwork();
 }
 
-bool TournamentsUiController::OpenCurrent(const std::string& placement, bool sendsRequest)
+bool TournamentsUiController::OpenCurrent(
+    const std::string& placement, bool sendsRequest, ui::Transition transition)
 {
     const auto current = Tournaments.Events.Current();
     if (!CanShowUi() || current->State() == TournamentState::Pending) return false;
@@ -128,7 +140,7 @@ bool TournamentsUiController::OpenCurrent(const std::string& placement, bool sen
     else if (isOver ? !platform::Application::Current().HasNetwork() : IsUnreachable(*current))
         ShowAlert(Alert::NoInternet);
     else if (!isOver && (!current->IsCalibrated() || !current->Leaderboards().empty()))
-        OpenScreen({current, placement, sendsRequest});
+        OpenScreen({current, placement, sendsRequest}, std::move(transition));
     else if (sendsRequest)
         OpenLoadingScreen(placement);
     else
@@ -136,12 +148,11 @@ bool TournamentsUiController::OpenCurrent(const std::string& placement, bool sen
     return true;
 }
 
-void TournamentsUiController::OpenScreen(const TournamentUISettings& settings)
+void TournamentsUiController::OpenScreen(const TournamentUISettings& settings, ui::Transition transition)
 {
     ui::IWindowsManager* windows = WindowsManager();
     if (!windows || IsScreenOpened()) return;
 
-    ui::Transition transition;
     if (settings.IsModal)
         transition = std::make_shared<ui::VellTransition>(
             ui::VellTransitionType::Forward, ui::VellTransitionDirection::DownToUp);

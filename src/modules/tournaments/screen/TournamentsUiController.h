@@ -61,6 +61,8 @@ public:
     /// A tournament shows its banner for the first time.
     void OnBannerShown();
     void OnBannerClicked();
+    /// The same from within a game, with a motion of the game's own.
+    void OpenLeaderboardWithClientTransition(ui::Transition transition);
     void OnWidgetClicked();
     /// True when the link is for tournaments, and one of their screens is open now.
     bool OpenFromDeeplink(const std::string& link);
@@ -100,9 +102,9 @@ private:
     void ShowAlert(Alert alert, ui::Action onClosed = {});
 
     /// True when the tournament is one to be shown, whatever becomes of it.
-    bool OpenCurrent(const std::string& placement, bool sendsRequest);
+    bool OpenCurrent(const std::string& placement, bool sendsRequest, ui::Transition transition = nullptr);
     bool IsUnreachable(const TournamentEvent& tournament) const;
-    void OpenScreen(const TournamentUISettings& settings);
+    void OpenScreen(const TournamentUISettings& settings, ui::Transition transition = nullptr);
     void OpenLoadingScreen(const std::string& placement);
     bool IsScreenOpened();
     std::string TopScreen();
