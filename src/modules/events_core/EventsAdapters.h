@@ -31,6 +31,8 @@ public:
     virtual engine::EventSource<std::uint32_t>& CompletedLevelsCountChanged() = 0;
     /// Which of several contents of an event the player gets.
     virtual std::uint32_t GetSegment() const = 0;
+    /// The same for one type of events alone, where a game tells them apart.
+    virtual int GetSegmentationParameter([[maybe_unused]] std::uint32_t eventType) const { return 0; }
     virtual void RequestLevelStart(const EventPlayRequest& request) = 0;
 };
 
