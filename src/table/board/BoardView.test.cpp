@@ -142,6 +142,21 @@ TEST_CASE("CheckerView: a second order lets the first one land at once")
     CHECK(test.SecondsUntil("stayed landed") == doctest::Approx(0.5).epsilon(0.05));
 }
 
+TEST_CASE("CheckerView: taken back from a home, it lies flat from the start")
+{
+    BoardTest test;
+    CheckerView& checker = test.Board->Checker(White, 0);
+    checker.MoveToPosition(
+        {0, 0}, [] {}, Motion::Instant);
+    const engine::Placement& picture = checker.Owner().FindChild("Picture")->Place();
+    const Vector2 flat = picture.Size();
+    checker.SetCheckerLocation(game::CheckerLocation::Home);
+    CHECK(picture.Size().Y < flat.Y);
+    checker.MoveToPosition(
+        {0, 100}, [] {}, Motion::Animated);
+    CHECK(picture.Size() == flat);
+}
+
 TEST_CASE("CheckerView: taken off the board on its way, it calls nobody")
 {
     BoardTest test;

@@ -40,6 +40,8 @@ void CheckerView::MoveToPosition(Vector3 position, std::function<void()> onFinis
         return onFinish();
     }
 
+    // One that is taken back from a home doesn't cross the board on its edge.
+    if (m_location == CheckerLocation::Home) SetCheckerLocation(CheckerLocation::Station);
     // One in the hand is carried to its place, and only then put down.
     if (m_isInHand) m_pictureMoving.Kill();
     *m_isAnyMoving = true;
