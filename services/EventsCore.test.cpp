@@ -352,6 +352,19 @@ TEST_CASE("EventsCore: new events of some kinds wait until they are allowed agai
     CHECK(run.TakeNotes() == "started 1");
 }
 
+TEST_CASE("EventsCore: a game may tell event types more of a level")
+{
+    EventsRun run;
+    run.Begin();
+    const auto& levels = run.Controller->PublicApi.Levels;
+    levels.AnyLevelCompleted({.AdditionalSubsData = {{8, std::string("for others")},
+                                  {TestEventType::TypeId, std::string("three gammons")}}});
+    EventPlayRequest request{{TestEventType::TypeId, 1}};
+    request.AdditionalSubData = std::string("gave up");
+    levels.EventLevelLose(request, 60);
+    CHECK(run.TakeNotes() == "three gammons, gave up");
+}
+
 TEST_CASE("EventsCore: switched off, there are no events")
 {
     EventsRun run;

@@ -4,7 +4,9 @@
 #include "engine/Object.h"
 #include "persistence/records/Collections.h"
 
+#include <any>
 #include <cstdint>
+#include <map>
 #include <optional>
 #include <string>
 
@@ -39,6 +41,7 @@ struct EventPlayRequest : EventKey
     std::uint32_t Difficulty = 0;
     float Progress = 0;                           ///< of a level that was left
     engine::ObjectRef<engine::Object> PlayButton; ///< what the player tapped
+    std::any AdditionalSubData; ///< what the game tells the event's type besides, with the result
 };
 
 /// What helped the player in a level, and how often.
@@ -50,6 +53,8 @@ struct AnyLevel
     std::string Id;
     int Mode = 0;
     int Difficulty = 0;
+    /// What the game tells single event types besides, by their ids.
+    std::map<std::uint32_t, std::any> AdditionalSubsData = {};
 };
 
 /// An event that can be played.

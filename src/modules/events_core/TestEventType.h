@@ -15,12 +15,17 @@ class TestEventType final : public EventTypeControllerBase,
                             public IEventTypeProviderEventsStates,
                             public IEventTypeProviderLevels,
                             public IEventTypeProviderUi,
+                            public IEventTypeFeatureAnyLevels,
                             public IEventTypeFeatureDeeplink
 {
 public:
     static constexpr std::uint32_t TypeId = 7;
 
-    TestEventType() : EventTypeControllerBase("test_events") { AddFeature<IEventTypeFeatureDeeplink>(*this); }
+    TestEventType() : EventTypeControllerBase("test_events")
+    {
+        AddFeature<IEventTypeFeatureAnyLevels>(*this);
+        AddFeature<IEventTypeFeatureDeeplink>(*this);
+    }
 
     std::uint32_t EventTypeId() const override { return TypeId; }
     std::string EventTypeName() const override { return "test"; }
@@ -55,7 +60,15 @@ public:
     void EventLevelProgressChanged(const EventPlayRequest&, float) override {}
     void EventLevelCompleted(
         const EventPlayRequest& request, std::uint32_t seconds, const EventBoosters& boosters) override;
-    void EventLevelLose(const EventPlayRequest&, std::uint32_t) override {}
+    void EventLevelLose(const EventPlayRequest& request, std::uint32_t) override
+    {
+        NoteText(request.AdditionalSubData);
+    }
+    void AnyLevelCompleted(const AnyLevel& level) override
+    {
+        const auto data = level.AdditionalSubsData.find(TypeId);
+        if (data != level.AdditionalSubsData.end()) NoteText(data->second);
+    }
 
     std::string GetEventTitle(std::uint32_t eventId) override { return fmt::format("Event {}", eventId); }
     std::optional<EventWinScreenData> GetWinScreenData(std::uint32_t) override { return {}; }
@@ -96,6 +109,10 @@ private:
     void Start(TestEvent& event);
     void WaitForFinish(TestEvent& event);
     void Note(std::string_view what, const TestEvent& event);
+    void NoteText(const std::any& data)
+    {
+        if (const auto* text = std::any_cast<std::string>(&data)) m_notes.push_back(*text);
+    }
 
     std::optional<EventInitializationData> m_core;
     std::map<std::uint32_t, std::unique_ptr<TestEvent>> m_events;
