@@ -27,7 +27,6 @@ protected:
 private:
     PreparationEvent& Event() const { return *m_settings.Event; }
     engine::Routine Begin();
-    bool OpenTutorial();
     void UpdateData();
     void Report(events_core::ScreenActionType action) const;
 
