@@ -28,7 +28,6 @@ private:
     std::optional<std::string> FindValue(std::string_view key) const override;
     void ReportUnreadable(std::string_view key, const std::string& error) const override;
 
-    void OnNativeMessage(const std::string& message, const std::string& data);
     void OnConfigUpdated(const std::string& data);
     std::optional<std::string> FindMember(std::string_view key) const;
     bool IsNewVersion() const;
