@@ -1,7 +1,7 @@
 #include "modules/liveops/screens/postcards/LiveOpsPostcardGradient.h"
 
 #include "engine/Type.h"
-#include "modules/liveops/LiveOpsThemeProvider.h"
+#include "themes/ThemeManager.h"
 
 namespace modules::liveops
 {
@@ -14,12 +14,7 @@ void LiveOpsPostcardGradient::OnApply()
     const auto picture = isSolid ? ThemeManager::GetSpriteStatic("lo_postcard_bg") : std::nullopt;
     m_image->SetSprite(picture ? picture->Value : engine::Sprite());
     m_gradient->SetEnabled(!isSolid);
-
-    const auto colours = TryGetEventGradientColor();
-    if (!colours) return;
-
-    std::tie(m_gradient->Color1, m_gradient->Color2) = *colours;
-    m_gradient->ManualUpdate();
+    TakeEventColours();
 }
 
 } // namespace modules::liveops
