@@ -3,6 +3,7 @@
 #include "bindings/DailyChallengeAppStateSender.h"
 #include "bindings/DailyChallengeLevelsManager.h"
 #include "profile/UserProfileManager.h"
+#include "ui/SceneHelper.h"
 
 #include <fmt/format.h>
 
@@ -19,6 +20,14 @@ void DailyChallengeGameData::SetSaveKey(profile::UserProfileManager& profile) co
 {
     const auto date = m_day.Calendar();
     profile.SetDcSaveKey(fmt::format("{}_{}_{}", date.Day, date.Month, date.Year));
+}
+
+std::optional<std::string_view> DailyChallengeGameData::AnalyticsPlacement() const
+{
+    const auto& scenes = ui::SceneHelper::Current();
+    const bool isAnotherTry =
+        scenes.PrevScene() == ui::ProjectScenes::Game && scenes.PrevSceneWindow() == "dc_lose_screen";
+    return isAnotherTry ? "dc_lose_screen" : "dc_calendar";
 }
 
 void DailyChallengeGameData::StartLevel()

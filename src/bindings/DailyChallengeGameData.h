@@ -17,7 +17,7 @@ public:
     game::GameModeType Mode() const override { return game::GameModeType::DailyChallenge; }
     void SetSaveKey(profile::UserProfileManager& profile) const override;
     std::string_view AnalyticsName() const override { return "daily"; }
-    std::optional<std::string_view> AnalyticsPlacement() const override { return "dc_calendar"; }
+    std::optional<std::string_view> AnalyticsPlacement() const override;
     int RateUsPlacement() const override { return 1; }
 
     void StartLevel() override;

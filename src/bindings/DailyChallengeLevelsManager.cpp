@@ -58,7 +58,8 @@ std::optional<std::vector<DailyChallengeLevelData>> DailyChallengeLevelsManager:
 {
     const auto path = CopiedLevels(month);
     platform::Bytes copied;
-    if (!platform::CurrentFiles()->Read(path, copied)) return DailyChallengeLevelsParser::Parse(path, copied);
+    if (!platform::CurrentFiles()->Read(path, copied))
+        if (auto levels = DailyChallengeLevelsParser::Parse(path, copied)) return levels;
 
     if (const auto own = ReadOwnLevels(month)) return DailyChallengeLevelsParser::Parse(path, *own);
     profile::SendGameException(

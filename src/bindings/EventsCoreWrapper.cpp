@@ -85,6 +85,7 @@ void EventsCoreWrapper::OpenStartScreen()
     if (!windows || SceneHelper::Current().CurrentScene() != ProjectScenes::Menu)
         return SceneHelper::LoadScene(ProjectScenes::Menu);
 
+    if (dynamic_cast<const shell::MainMenuWindowController*>(windows->GetTop())) return;
     if (windows->IsOpened<shell::MainMenuWindowController>())
         windows->BackToSelectWindow<shell::MainMenuWindowController>();
     else

@@ -79,7 +79,9 @@ void GameModeController::StartGame(std::shared_ptr<DefaultGameData> data, std::f
     {
         m_gameData->LevelProgress = WonLevelProgress;
         Tell([this] { m_gameData->WinLevel(); });
-        return SceneHelper::LoadScene(ProjectScenes::Menu); // and on to the module
+        SceneHelper::LoadScene(ProjectScenes::Menu); // and on to the module
+        if (onComplete) onComplete();                // whose screens would lie above it
+        return;
     }
     m_startGameCallback = std::move(onComplete);
     m_isGameLeft = false;

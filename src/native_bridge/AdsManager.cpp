@@ -1,7 +1,10 @@
 #include "native_bridge/AdsManager.h"
 
 #include "core/MainThreadDispatcher.h"
+#include "core/RoutineRunner.h"
 #include "core/ScreenUtils.h"
+#include "core/di/ProjectContext.h"
+#include "core/extensions/ComponentExt.h"
 #include "engine/Host.h"
 #include "engine/Screen.h"
 #include "native_bridge/AndroidInvoker.h"
@@ -44,6 +47,21 @@ void AdsManager::OnNativeMessage(const std::string& message, const std::string& 
 void AdsManager::OnModuleReady()
 {
     m_isModuleReady = true;
+    // Back in front, the program is no longer covered: some modules never tell that.
+    if (auto* app = core::ProjectContext::TryGetInstance<IVellAppController>())
+        m_focusChanged = app->EngineFocusChanged().Subscribe(
+        [this](bool hasFocus)
+        {
+            m_untoldEnd.Stop();
+            if (!hasFocus || !m_currentHandler) return;
+            m_untoldEnd = core::InvokeAction(
+                core::RoutineRunner::Instance(),
+                [this]
+                {
+                    if (m_currentHandler) OnInterstitialStateChanged(AdState::closed);
+                },
+                3, core::DelayTime::Real);
+        });
     OnNativeModuleInitialized();
     SetInitialized();
     if (const auto banner = std::exchange(m_earlyBanner, {})) ShowBanner(banner->Position, banner->Placement);

@@ -2,6 +2,7 @@
 
 #include "core/di/VInitializeBase.h"
 #include "engine/Placement.h"
+#include "engine/Routine.h"
 
 #include <functional>
 #include <optional>
@@ -127,6 +128,8 @@ private:
     StateEvent m_rewardedStateChanged;
     engine::Event<AdsManager, CrossPromoState> m_crossPromoStateChanged;
     engine::Subscription m_nativeMessages;
+    engine::Subscription m_focusChanged;
+    engine::RoutineHandle m_untoldEnd;
 };
 
 } // namespace native_bridge

@@ -38,8 +38,9 @@ engine::DateTime AskInstallDate()
 {
     constexpr std::int64_t TicksPerMillisecond = engine::DateTime::TicksPerSecond / 1000;
     const auto milliseconds =
-        AndroidInvoker::CallStatic<std::int64_t>(AndroidModule::VellUtils, "GetInstallDate");
-    if (milliseconds != -1)
+        AndroidInvoker::AskStatic<std::int64_t>(AndroidModule::VellUtils, "GetInstallDate", -1);
+    constexpr std::int64_t Longest = (engine::DateTime::MaxTicks - engine::DateTime::UnixEpochTicks) / TicksPerMillisecond;
+    if (milliseconds >= 0 && milliseconds <= Longest)
         return engine::DateTime(
             engine::DateTime::UnixEpochTicks + milliseconds * TicksPerMillisecond, engine::DateTimeKind::Utc);
 
@@ -53,7 +54,8 @@ engine::DateTime LoadInstallDate()
 {
     constexpr const char* Key = "install_date";
     const WrapperSaveHelper files(0);
-    if (const auto known = files.ReadDateTime(Key)) return *known;
+    if (const auto known = files.ReadDateTime(Key)) // older versions kept some in local time
+        return known->Kind() == engine::DateTimeKind::Local ? engine::Host::Current().WorldClock().ToUtc(*known) : *known;
 
     const engine::DateTime date = AskInstallDate();
     files.Save(Key, date);

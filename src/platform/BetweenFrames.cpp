@@ -8,29 +8,30 @@ namespace platform
 namespace
 {
 
+/// Java may still call when the host has gone.
+struct SentCalls
+{
+    std::mutex Mutex;
+    std::vector<std::function<void()>> List;
+};
+
 class WaitingCalls
 {
 public:
-    void Add(std::function<void()> call)
-    {
-        std::lock_guard lock(m_mutex);
-        m_calls.push_back(std::move(call));
-    }
+    std::shared_ptr<SentCalls> Sent = std::make_shared<SentCalls>();
 
 private:
     void Run()
     {
         std::vector<std::function<void()>> calls;
         {
-            std::lock_guard lock(m_mutex);
-            calls.swap(m_calls); // what comes meanwhile waits for the next frame
+            std::lock_guard lock(Sent->Mutex);
+            calls.swap(Sent->List); // what comes meanwhile waits for the next frame
         }
         for (const auto& call : calls)
             engine::Host::Current().Guard(call);
     }
 
-    std::mutex m_mutex;
-    std::vector<std::function<void()>> m_calls;
     engine::Subscription m_stageReached = engine::Host::Current().StageReached.Subscribe(
         [this](engine::Host::Stage stage)
         {
@@ -42,9 +43,14 @@ private:
 
 JavaProxy::Handler BetweenFrames(JavaProxy::Handler handler)
 {
-    auto& waiting = engine::Host::Current().State<WaitingCalls>();
-    return [&waiting, handler = std::move(handler)](std::string_view method, const JavaArguments& arguments)
-    { waiting.Add([handler, method = std::string(method), arguments] { handler(method, arguments); }); };
+    return [sent = std::weak_ptr(engine::Host::Current().State<WaitingCalls>().Sent),
+               handler = std::move(handler)](std::string_view method, const JavaArguments& arguments)
+    {
+        const auto calls = sent.lock();
+        if (!calls) return;
+        std::lock_guard lock(calls->Mutex);
+        calls->List.push_back([handler, method = std::string(method), arguments] { handler(method, arguments); });
+    };
 }
 
 } // namespace platform

@@ -12,7 +12,9 @@ RunningTransfer::RunningTransfer(std::shared_ptr<WebTransfer> transfer, std::fil
 {
     curl_easy_setopt(m_handle, CURLOPT_URL, m_transfer->Url.c_str());
     curl_easy_setopt(m_handle, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(m_handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    // The player's ids travel with it: never from a safe line to an open one.
+    const bool isSafe = strncasecmp(m_transfer->Url.c_str(), "https:", 6) == 0;
+    curl_easy_setopt(m_handle, CURLOPT_REDIR_PROTOCOLS_STR, isSafe ? "https" : "http,https");
     curl_easy_setopt(m_handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(m_handle, CURLOPT_MAXREDIRS, 30L);
     curl_easy_setopt(m_handle, CURLOPT_NOSIGNAL, 1L);
@@ -78,7 +80,9 @@ void RunningTransfer::SetBody()
         curl_easy_setopt(m_handle, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(m_transfer->Body.size()));
         curl_easy_setopt(m_handle, CURLOPT_POSTFIELDS, m_transfer->Body.data());
     }
-    if (method != "POST") curl_easy_setopt(m_handle, CURLOPT_CUSTOMREQUEST, method.c_str());
+    if (method == "POST") return;
+    curl_easy_setopt(m_handle, CURLOPT_CUSTOMREQUEST, method.c_str());
+    curl_easy_setopt(m_handle, CURLOPT_POSTREDIR, CURL_REDIR_POST_ALL); // else its body stays behind
 }
 
 std::size_t RunningTransfer::OnData(
@@ -124,8 +128,12 @@ bool RunningTransfer::IsForFile() const
 bool RunningTransfer::Take(BytesView block)
 {
     m_answer.Crc = std::uint32_t(crc32_z(m_answer.Crc, block.data(), block.size()));
+    // Nothing that is kept in memory comes near this; who sends more would end the program.
+    constexpr std::size_t MaxSizeInMemory = 64 << 20;
     if (IsForFile())
         m_fileError = WriteBeside(block);
+    else if (m_answer.Data.size() + block.size() > MaxSizeInMemory)
+        return false;
     else
         m_answer.Data.insert(m_answer.Data.end(), block.begin(), block.end());
     return !m_fileError;

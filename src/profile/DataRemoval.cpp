@@ -20,21 +20,25 @@ std::filesystem::path RemovalMark()
     return platform::Application::Current().DataFolder() / "removal_asked_for";
 }
 
-void CheckRemoval(const std::error_code& error, std::string_view what)
+bool CheckRemoval(const std::error_code& error, std::string_view what)
 {
     if (error) engine::LogError(fmt::format("Removing the player's data: {}: {}", what, error.message()));
+    return !error;
 }
 
-void DeleteAllStored()
+/// False when something is still there.
+bool DeleteAllStored()
 {
+    bool isGone = true;
     platform::Preferences::Current().DeleteAll();
     platform::Preferences::Current().Save();
     const auto files = platform::CurrentFiles();
     const auto folder = core::ApplicationUtils::PersistentDirectory();
     for (const std::string& name : files->List(folder))
-        CheckRemoval(files->Remove(folder / name), name);
-    CheckRemoval(platform::RemoveAll(*files, core::ApplicationUtils::SaveDirectory()), "the saved records");
-    CheckRemoval(platform::RemoveAll(*files, core::ApplicationUtils::OpsResources()), "what modules keep");
+        isGone &= CheckRemoval(files->Remove(folder / name), name);
+    isGone &= CheckRemoval(platform::RemoveAll(*files, core::ApplicationUtils::SaveDirectory()), "the saved records");
+    isGone &= CheckRemoval(platform::RemoveAll(*files, core::ApplicationUtils::OpsResources()), "what modules keep");
+    return isGone;
 }
 
 } // namespace
@@ -54,8 +58,7 @@ void FinishRemoval()
     const auto files = platform::CurrentFiles();
     if (!files->IsFile(RemovalMark())) return;
 
-    DeleteAllStored();
-    CheckRemoval(files->Remove(RemovalMark()), "the mark");
+    if (DeleteAllStored()) CheckRemoval(files->Remove(RemovalMark()), "the mark");
 }
 
 } // namespace profile

@@ -39,8 +39,7 @@ void LevelSettings::Save()
 bool LevelSettings::HasProgress()
 {
     Save();
-    return IsCubeValue(Cube) && m_board.File().IsExistsOnDisk() && m_board.Data().HasProgress() &&
-           m_throw.File().IsExistsOnDisk() && m_throw.Data().HasProgress();
+    return IsCubeValue(Cube) && m_board.Data().HasProgress() && m_throw.Data().HasProgress();
 }
 
 void LevelSettings::Reset()

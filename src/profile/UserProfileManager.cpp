@@ -85,8 +85,14 @@ bool UserProfileManager::HasRoundOrLevelProgress()
 
 void UserProfileManager::SetSaveKey(const std::string& newKey, const std::string& keyForMigration)
 {
-    RoundSettings.ChangeSaveKey(newKey, keyForMigration);
-    LevelSettings.ChangeSaveKey(newKey, keyForMigration);
+    // The present match and game stay in memory: on a full disk they are nowhere else.
+    if (newKey != m_saveKey)
+    {
+        RoundSettings.ChangeSaveKey(newKey, keyForMigration);
+        LevelSettings.ChangeSaveKey(newKey, keyForMigration);
+    }
+    else if (!LevelSettings.HasProgress())
+        LevelSettings.Reset();
     m_saveKey = newKey;
     // The program ended before its result was seen: there is nothing to go on with.
     if (!RoundSettings.HasProgress() || !RoundSettings.IsFinished()) return;

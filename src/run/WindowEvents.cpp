@@ -87,11 +87,7 @@ void WindowEvents::TakeKey(const SDL_Event& event)
 
 void WindowEvents::FitScreen()
 {
-    const engine::Vector2 window = m_window.Size();
-    if (ui::SceneHelper::Current().CurrentScene() == ui::ProjectScenes::Game)
-        m_screen.Resize(engine::Renderer::PlaceInWindow(m_screen.Size(), window).Size());
-    else
-        m_screen.Resize(window);
+    m_screen.Resize(m_window.Size());
 }
 
 engine::Vector2 WindowEvents::ToPixels(float x, float y) const

@@ -1,13 +1,29 @@
 #pragma once
 
 #include "game/bot/BotScoreSystemAI.h"
-#include "game/bot/BotScoreSystemNew.h"
+#include "game/bot/IBotScoreSystem.h"
 
 namespace game
 {
 
+/// Neither side can hit any more: brings the checkers home without wasting pips, then bears off all it can.
+class BotScoreSystemRace final : public IBotScoreSystem
+{
+public:
+    void BeginTurn(const Position&) override {}
+    float GetScore(const Position& position) override
+    {
+        float score = 100.f * float(position.BorneOff);
+        constexpr int OpponentsHome = Position::PointsCount - Position::HomePointsCount; // there it costs most
+        for (int point = Position::HomePointsCount; point < Position::PointsCount; ++point)
+            score -= float(std::max<int>(position.Points[point], 0)) *
+                     (float(point + 1 - Position::HomePointsCount) + (point < OpponentsHome ? 0.1f : 1.f));
+        return score;
+    }
+};
+
 /// How a trained computer chooses. Near a sure win or loss its network no longer tells moves apart, and bears
-/// off badly: once the sides have passed each other, the heuristic chooses.
+/// off badly: once the sides have passed each other, only the way home counts.
 class BotScoreSystemTrained final : public IBotScoreSystem
 {
 public:
@@ -28,7 +44,7 @@ private:
     }
 
     BotScoreSystemAI m_network;
-    BotScoreSystemNew m_race;
+    BotScoreSystemRace m_race;
     bool m_havePassed = false;
 };
 

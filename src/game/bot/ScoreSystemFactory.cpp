@@ -1,6 +1,7 @@
 #include "game/bot/ScoreSystemFactory.h"
 
 #include "engine/Log.h"
+#include "game/bot/BotScoreSystemNew.h"
 #include "game/bot/BotScoreSystemTrained.h"
 
 namespace game

@@ -117,6 +117,14 @@ void DoublingScoreController::OfferOfBot()
     m_game.Analytics.SendCubeAction("double_proposed_by_bot");
     m_game.Events.Cube.DoubleScoreProposed.Raise({false});
     bot->IsWaitingForUserCubeDecision = true;
+    m_game.Scene.StartRoutine(AskUser(bot));
+}
+
+engine::Routine DoublingScoreController::AskUser(Bot* bot)
+{
+    // The board decides the answer, and the window stops the time: a checker on its way would hang in the air.
+    while (m_game.Views.Board.IsAnyCheckerMoving())
+        co_await engine::NextFrame();
     m_game.Windows.OpenDoubleScore({NextCube(), PlayerTypes::Bot, m_game.Events.Cube.DoubleScoreAnswerDone},
         [this, bot](bool isAccepted)
         {

@@ -6,6 +6,8 @@
 namespace game
 {
 
+class Bot;
+
 /// The doubling cube of a match that is played with it. Where the dice are thrown by themselves, the user may
 /// double after the throw and before the first move; where they have a button for the dice, before the throw.
 class DoublingScoreController
@@ -24,6 +26,7 @@ private:
     void UpdateButton();
 
     void OfferOfBot();
+    engine::Routine AskUser(Bot* bot);
     void OfferOfUser();
     engine::Routine AnswerOfBot(bool isAccepted);
     void ApplyAnswer(bool isAccepted);

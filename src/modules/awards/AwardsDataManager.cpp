@@ -1,6 +1,7 @@
 #include "modules/awards/AwardsDataManager.h"
 
 #include "core/ApplicationUtils.h"
+#include "core/RoutineRunner.h"
 #include "modules/awards/AwardsAnalytics.h"
 #include "modules/awards/LegacyAwards.h"
 #include "persistence/crypto/CrcCalculator.h"
@@ -65,12 +66,23 @@ bool AwardsDataManager::Write(const std::string& name, platform::BytesView bytes
 
 bool AwardsDataManager::Save()
 {
+    m_nextAttempt.Stop();
     platform::Bytes bytes;
     if (persistence::SerializeContainer(Data, bytes))
-        return Write(ModuleSaveFileName, bytes, platform::ReplaceFile);
+    {
+        if (Write(ModuleSaveFileName, bytes, platform::ReplaceFile)) return true;
+        m_nextAttempt = core::RoutineRunner::StartCor(SaveLater()); // the disk may have room by then
+        return false;
+    }
 
     AwardsAnalytics::SendGameHandledException(ModuleSaveFileName, Reason::serialize_error);
     return false;
+}
+
+engine::Routine AwardsDataManager::SaveLater()
+{
+    co_await engine::RealSeconds(60);
+    Save();
 }
 
 void AwardsDataManager::Clear()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Routine.h"
 #include "modules/awards/AwardsCatalog.h"
 #include "modules/awards/AwardsDataModel.h"
 #include "persistence/providers/IDataProvider.h"
@@ -14,10 +15,13 @@ class AwardsDataManager
 public:
     /// Reads what is stored; it begins anew where nothing can be read.
     explicit AwardsDataManager(persistence::IDataProvider& dataProvider);
+    ~AwardsDataManager() { m_nextAttempt.Stop(); }
+    AwardsDataManager(const AwardsDataManager&) = delete;
+    AwardsDataManager& operator=(const AwardsDataManager&) = delete;
 
     AwardsDataModel Data;
 
-    /// When it answers true, all of it survives whatever happens next.
+    /// When it answers true, all of it survives whatever happens next; else it tries again a minute later.
     bool Save();
     /// All of it goes, also from the disk; only the tabs stay.
     void Clear();
@@ -38,11 +42,13 @@ private:
 
     template <class Model>
     std::optional<Model> Read(const std::string& name, const std::string& keyOfItsMark);
+    engine::Routine SaveLater();
     bool Write(const std::string& name, platform::BytesView bytes, Replace replace);
 
     persistence::IDataProvider& m_dataProvider;
     std::shared_ptr<platform::IFiles> m_files = platform::CurrentFiles();
     std::filesystem::path m_folder;
+    engine::RoutineHandle m_nextAttempt;
 };
 
 } // namespace modules::awards

@@ -38,8 +38,9 @@ void DailyChallengeCalendarDataController::RebuildAll()
 {
     m_months.clear();
     const engine::DateTime today = Today();
-    const engine::DateTime first = FirstDayOfMonth(std::min(m_data.FirstMonthData(), today));
-    const int last = std::abs(MonthDifference(m_data.FirstMonthData(), today));
+    const engine::DateTime first = FirstDayOfMonth(m_data.FirstMonthData());
+    constexpr int MostMonths = 50 * 12; // a clock that is further ahead is wrong
+    const int last = std::min(MonthDifference(today, first), MostMonths);
     for (int month = 0; month <= last; ++month)
         UpdateCurrentMonth(core::AddMonths(first, month));
     UpdateSelectedMonth(today);

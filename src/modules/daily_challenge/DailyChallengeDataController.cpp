@@ -30,7 +30,7 @@ std::optional<engine::DateTime> FromRaw(const std::string& text)
 
 DailyChallengeDataController::DailyChallengeDataController(
     const DailyChallengeSettings& settings, persistence::IDataProvider& dataProvider)
-    : m_dataProvider(dataProvider),
+    : m_settings(settings), m_dataProvider(dataProvider),
       m_commonData(dataProvider.GetValue(DailyChallengeDataKey, DailyChallengeCommonData()))
 {
     if (const auto firstMonth = FromRaw(m_commonData.FirstMonthRaw))
@@ -42,6 +42,11 @@ DailyChallengeDataController::DailyChallengeDataController(
     m_firstMonth = FirstMonthFor(settings);
     m_commonData.FirstMonthRaw = std::to_string(core::ToBinaryDate(m_firstMonth));
     m_commonData.InstallDateRaw = std::to_string(core::ToBinaryDate(core::VTime::Now()));
+}
+
+engine::DateTime DailyChallengeDataController::FirstMonthData() const
+{
+    return m_firstMonth.Date() <= Today() ? m_firstMonth : FirstMonthFor(m_settings);
 }
 
 void DailyChallengeDataController::SetTutorialShown(bool isShown)

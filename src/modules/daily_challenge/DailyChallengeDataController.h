@@ -17,8 +17,9 @@ public:
         const DailyChallengeSettings& settings, persistence::IDataProvider& dataProvider);
 
     const DailyChallengeCommonData& Data() const { return m_commonData; }
-    /// Some moment of the month that the calendar begins with.
-    engine::DateTime FirstMonthData() const { return m_firstMonth; }
+    /// Some moment of the month that the calendar begins with. While the clock stands before it, the months are
+    /// those of a player who comes now.
+    engine::DateTime FirstMonthData() const;
 
     bool IsTutorialShown() const { return m_commonData.IsTutorialShown; }
     void SetTutorialShown(bool isShown);
@@ -61,6 +62,7 @@ private:
     DailyChallengeMonthData& MonthOf(engine::DateTime date);
     void SaveData();
 
+    DailyChallengeSettings m_settings;
     persistence::IDataProvider& m_dataProvider;
     DailyChallengeCommonData m_commonData;
     engine::DateTime m_firstMonth;

@@ -99,11 +99,11 @@ engine::Routine DailyChallengeResourceManager::DownloadLater(double seconds)
     DownloadContent();
 }
 
-void DailyChallengeResourceManager::DownloadContent()
+void DailyChallengeResourceManager::DownloadContent(const std::string& month)
 {
-    // Whoever waits for a package that has failed asks anew, and so does a month that has begun meanwhile.
-    const bool lacksToday = m_isListThere && !ContentExists(ToDateStringBackend(Today()));
-    if (m_isUpdating && !m_hasPackageFailed && !lacksToday) return;
+    // Whoever waits for a package that has failed asks anew, or for a month that the list didn't have.
+    const bool lacksMonth = m_isListThere && !ContentExists(month);
+    if (m_isUpdating && !m_hasPackageFailed && !lacksMonth) return;
 
     m_isUpdating = true;
     m_isListThere = false;

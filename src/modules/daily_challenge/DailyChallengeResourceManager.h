@@ -47,8 +47,8 @@ public:
     DailyChallengeResourceManager(const DailyChallengeResourceManager&) = delete;
     DailyChallengeResourceManager& operator=(const DailyChallengeResourceManager&) = delete;
 
-    /// Now, unless it is under way and can still bring today's month.
-    void DownloadContent();
+    /// Now, unless it is under way and can still bring this month.
+    void DownloadContent(const std::string& month = ToDateStringBackend(Today()));
     /// Tells who needs a month what becomes of it, until they let go of the answer. They call
     /// `DownloadContent` when they are ready to hear it.
     engine::Subscriptions WaitFor(

@@ -67,7 +67,7 @@ void EventPreparationAnalytics::StageFinish(
     const PreparationEvent& event, std::uint32_t stage, int levelNumber)
 {
     EventsCoreAnalytics::StageFinish(event.AnalyticsMeta(), event.Data().ContentSegment, stage,
-        SecondsSinceStart(event), {{"level_num", std::to_string(levelNumber)}});
+        SecondsSinceStart(event), {{"level_num", levelNumber}});
 }
 
 void EventPreparationAnalytics::Deeplink(const PreparationEvent* event, const std::string& url)

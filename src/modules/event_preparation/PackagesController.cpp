@@ -254,16 +254,25 @@ bool PackagesController::TrySetBalance()
     return true;
 }
 
-void PackagesController::TryUpdateBalance()
+void PackagesController::TryUpdateBalance(const EventPreparationFieldSettings* field)
 {
     if (!m_data.Data.Has(Flags::NeedUpdateBalance)) return;
 
-    SetFlag(Flags::NeedUpdateBalance, false);
     auto balance = GetBalance();
+    // Its new decorations may come with a picture that waits for the next start.
+    const std::size_t segment = m_event.SegmentIndex();
+    if (balance && field && segment < balance->SegmentsBalance.size() &&
+        !balance->SegmentsBalance[segment].IsDataValid(*field))
+        return;
+    SetFlag(Flags::NeedUpdateBalance, false);
     if (!balance) return;
     // Levels that take any game may have been won unseen.
     const bool isUntouched = !m_event.Data().IsEventScreenShown && m_event.CurrentLevelIndex() == 0;
-    if (isUntouched) return SetBalance(std::move(*balance));
+    if (isUntouched)
+    {
+        SetBalance(std::move(*balance));
+        return m_event.SetCurrentLevel(0, 0); // the first level may be another one
+    }
     if (!MergeBalance(*balance)) return;
     m_isLevelsValidated = true;
     m_levelsValidated.Raise();

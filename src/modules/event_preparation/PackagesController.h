@@ -48,7 +48,7 @@ public:
     /// True when the event can be played.
     bool TrySetBalance();
     /// Takes over levels that have changed since then.
-    void TryUpdateBalance();
+    void TryUpdateBalance(const EventPreparationFieldSettings* field = nullptr);
     /// Since the program has begun.
     bool IsLevelsValidated() const { return m_isLevelsValidated; }
     engine::EventSource<>& LevelsValidated() { return m_levelsValidated; }

@@ -12,7 +12,7 @@ void CdnController::RequestCdn()
     if (m_isUnderWay || !m_api.empty()) return;
 
     m_isUnderWay = true;
-    m_network.RequestCdn([this](const EventsAnswer& answer) { OnCdnReceived(answer); });
+    m_requestId = m_network.RequestCdn([this](const EventsAnswer& answer) { OnCdnReceived(answer); });
 }
 
 void CdnController::OnCdnReceived(const EventsAnswer& answer)

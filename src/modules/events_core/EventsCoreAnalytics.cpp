@@ -38,7 +38,8 @@ public:
     {
         Add("module_ver", m_version);
         for (const auto& [key, value] : additions)
-            if (std::ranges::find(m_keys, key) == m_keys.end()) m_event.AddParam(key, value);
+            if (std::ranges::find(m_keys, key) == m_keys.end())
+                std::visit([&](const auto& known) { m_event.AddParam(key, known); }, value);
         m_event.Send();
     }
 

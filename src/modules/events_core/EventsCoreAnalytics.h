@@ -74,7 +74,7 @@ public:
     static constexpr const char* ModuleFolder = "com.vellmont.events.core";
 
     /// More parameters, which never replace an event's own.
-    using Additions = Dictionary<std::string, std::string>;
+    using Additions = Dictionary<std::string, std::variant<std::string, std::int64_t>>;
     using Reason = native_bridge::HandledExceptionReason;
 
     /// Of the core itself. Event types have a module name and version of their own.

@@ -63,7 +63,7 @@ void PackagesDownloader::Download(const MasterConfigEventPackage& package, const
 void PackagesDownloader::OnSessionChanged()
 {
     if (m_cdn.Api().empty())
-        m_cdn.RequestCdn();
+        m_cdn.RequestAnew();
     else
         StartWaiting();
 }
@@ -151,6 +151,7 @@ void PackagesDownloader::ForceRunLastAttempt(const MasterConfigEventPackage& pac
     if (!request) return;
 
     request->IsWaitedFor = true;
+    m_cdn.ForceRunLastAttempt();
     m_network.ForceRunLastAttempt(request->RequestId);
 }
 

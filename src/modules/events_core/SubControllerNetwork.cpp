@@ -61,9 +61,9 @@ net::RequestHeaders SubControllerNetwork::MasterConfigHeaders() const
     return headers;
 }
 
-void SubControllerNetwork::RequestCdn(OnAnswer onAnswer)
+std::uint64_t SubControllerNetwork::RequestCdn(OnAnswer onAnswer)
 {
-    Get({.Url = m_url + "api/v2/coord", .TimeOutSeconds = ConfigTimeOut}, std::move(onAnswer));
+    return Get({.Url = m_url + "api/v2/coord", .TimeOutSeconds = ConfigTimeOut}, std::move(onAnswer));
 }
 
 std::uint64_t SubControllerNetwork::RequestPackage(

@@ -33,7 +33,7 @@ public:
 
     /// In the place of one that is under way. Nothing is asked when no event type is enabled.
     void RequestMasterConfig(OnAnswer onAnswer);
-    void RequestCdn(OnAnswer onAnswer);
+    std::uint64_t RequestCdn(OnAnswer onAnswer);
     /// Into a file, whose place has to be safe. Answers the request's number.
     std::uint64_t RequestPackage(
         const std::string& url, const std::string& cdn, std::filesystem::path savePath, OnAnswer onAnswer);

@@ -147,12 +147,16 @@ void LiveOpsAnalytics::LiveOpsLevelStart(const Meta& event, const LevelMeta& lev
     LiveOpsReport("liveops_level_start", event, level).AddParam("loc", TextOf(level.Location)).Send();
 }
 
-void LiveOpsAnalytics::LiveOpsLevelFinish(const Meta& event, const LevelMeta& level, int time1S)
+void LiveOpsAnalytics::LiveOpsLevelFinish(
+    const Meta& event, const LevelMeta& level, int time1S, const Boosters& boosters)
 {
+    std::string used;
+    for (const auto& [name, value] : boosters)
+        used += fmt::format("{}{}:{}", used.empty() ? "" : ",", name, value);
     LiveOpsReport report("liveops_level_finish", event, level);
     report.AddParam("time_1s", time1S)
         .AddParam("loc", TextOf(level.Location))
-        .AddParam("boosters", "")
+        .AddParam("boosters", used)
         .Send();
 }
 

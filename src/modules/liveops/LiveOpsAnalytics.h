@@ -98,7 +98,9 @@ public:
         std::pair<int, int> Location; ///< on the event's screen
     };
     static void LiveOpsLevelStart(const Meta& event, const LevelMeta& level);
-    static void LiveOpsLevelFinish(const Meta& event, const LevelMeta& level, int time1S);
+    using Boosters = std::map<std::string, std::string>; ///< that were used, with what they did
+    static void LiveOpsLevelFinish(
+        const Meta& event, const LevelMeta& level, int time1S, const Boosters& boosters);
     static void LiveOpsLevelLose(const Meta& event, const LevelMeta& level, int time1S);
 
     // What happens to packages and configurations.

@@ -51,20 +51,22 @@ std::vector<LiveOpsRewardItem_v3> LiveOpsLevelHooks::GetRewardsToShow(
     return shown;
 }
 
-Analytics::LevelMeta LiveOpsLevelHooks::MetaOf(const LiveOpsEvent& event, const std::string& levelId) const
+Analytics::LevelMeta LiveOpsLevelHooks::MetaOf(
+    const LiveOpsEvent& event, const std::string& levelId, int stage) const
 {
+    const std::string id = stage == -1 ? levelId : fmt::format("{}_{}", levelId, stage);
     const LiveOpsLevel* level = event.Stages().LevelsProgress().GetLevel(levelId);
-    if (!level) return {.Id = levelId};
-    return {level->LevelNum, levelId, level->Difficulty, LocationOf(event, *level)};
+    if (!level) return {.Id = id};
+    return {level->LevelNum, id, level->Difficulty, LocationOf(event, *level)};
 }
 
-void LiveOpsLevelHooks::OnLiveOpsLevelStarted(const std::string& levelId)
+void LiveOpsLevelHooks::OnLiveOpsLevelStarted(const std::string& levelId, int stage)
 {
     LiveOpsEvent* event = m_event.Current();
     if (!event) return;
 
     event->CompleteOnBoardingStep(LiveOpsConstants::OnBoardingStep::GameStart);
-    Analytics::LiveOpsLevelStart(event->AnalyticsMeta(), MetaOf(*event, levelId));
+    Analytics::LiveOpsLevelStart(event->AnalyticsMeta(), MetaOf(*event, levelId, stage));
 }
 
 void LiveOpsLevelHooks::OnLiveOpsLevelProgressChanged(const std::string& levelId, float progress)
@@ -72,24 +74,27 @@ void LiveOpsLevelHooks::OnLiveOpsLevelProgressChanged(const std::string& levelId
     if (LiveOpsEvent* event = m_event.Current()) event->SetLevelProgress(levelId, progress);
 }
 
-void LiveOpsLevelHooks::OnLevelFinish(const std::string& levelId, int time1S)
+void LiveOpsLevelHooks::OnLevelFinish(const std::string& levelId, int time1S,
+    const Analytics::Boosters& boosters, int stage, float progress)
 {
     if (!m_event.Current()) return;
 
     const LiveOpsEventPtr event = m_event.Current()->shared_from_this();
     event->CompleteOnBoardingStep(LiveOpsConstants::OnBoardingStep::GameFinish);
-    event->SetLevelProgress(levelId, 1);
-    Analytics::LiveOpsLevelFinish(event->AnalyticsMeta(), MetaOf(*event, levelId), time1S);
+    event->SetLevelProgress(levelId, progress);
+    Analytics::LiveOpsLevelFinish(
+        event->AnalyticsMeta(), MetaOf(*event, levelId, stage), time1S, boosters);
     m_dataProvider.ForceSave(); // the game itself is on the disk already, and won't be played again
 }
 
-void LiveOpsLevelHooks::OnLevelFailed(const std::string& levelId, float progress, int time1S)
+void LiveOpsLevelHooks::OnLevelFailed(
+    const std::string& levelId, float progress, int time1S, int stage)
 {
     if (!m_event.Current()) return;
 
     const LiveOpsEventPtr event = m_event.Current()->shared_from_this();
     event->SetLevelProgress(levelId, progress);
-    Analytics::LiveOpsLevelLose(event->AnalyticsMeta(), MetaOf(*event, levelId), time1S);
+    Analytics::LiveOpsLevelLose(event->AnalyticsMeta(), MetaOf(*event, levelId, stage), time1S);
     event->UpdateState(false);
 }
 

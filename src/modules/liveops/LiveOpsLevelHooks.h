@@ -26,13 +26,17 @@ public:
 
     // Told by the game. Progress is a share of 1; times are seconds of play.
 
-    void OnLiveOpsLevelStarted(const std::string& levelId);
+    /// A game may play a level in stages of its own; -1 without any.
+    void OnLiveOpsLevelStarted(const std::string& levelId, int stage = -1);
     void OnLiveOpsLevelProgressChanged(const std::string& levelId, float progress);
-    void OnLevelFinish(const std::string& levelId, int time1S);
-    void OnLevelFailed(const std::string& levelId, float progress, int time1S);
+    /// Won, unless its progress says that more of it is left.
+    void OnLevelFinish(const std::string& levelId, int time1S,
+        const LiveOpsAnalytics::Boosters& boosters = {}, int stage = -1, float progress = 1);
+    void OnLevelFailed(const std::string& levelId, float progress, int time1S, int stage = -1);
 
 private:
-    LiveOpsAnalytics::LevelMeta MetaOf(const LiveOpsEvent& event, const std::string& levelId) const;
+    LiveOpsAnalytics::LevelMeta MetaOf(
+        const LiveOpsEvent& event, const std::string& levelId, int stage) const;
 
     LiveOpsCurrentEvent& m_event;
     ILiveOpsAppStateSender& m_app;

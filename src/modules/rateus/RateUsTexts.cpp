@@ -75,8 +75,14 @@ void RateUsTexts::SelectLanguage()
     const auto wanted = std::ranges::find_if(
         files, [&](const LocalizationFile& file) { return !preferred.empty() && file.HasCode(preferred); });
     const LocalizationFile* file = wanted == files.end() ? nullptr : &*wanted;
+    // A language that the player wants less than the game's own is no gain.
+    const auto* game = LocalizationControllerBase::Instance();
     for (const LocalizationLanguage& language : LanguageDetector(m_utils).GetLanguages())
-        if (!file) file = SelectPreferredFile(language, files);
+    {
+        if (file) break;
+        file = SelectPreferredFile(language, files);
+        if (!file && game && SelectPreferredFile(language, game->Provider().Files())) break;
+    }
     if (!file) return;
 
     m_hasLanguage = true;

@@ -9,7 +9,7 @@ namespace modules::tournaments
 namespace
 {
 
-constexpr const char* ProgressPrefix = "TournamentsProgress_";
+constexpr const char* ProgressPrefix = "tournaments_progress_";
 /// After that the player isn't told any more how a tournament has ended.
 constexpr UnixTime LatestEnd = 48 * 3600;
 

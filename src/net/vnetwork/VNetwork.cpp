@@ -7,6 +7,14 @@
 namespace net
 {
 
+namespace
+{
+
+/// Seconds. A longer one is the player's absence, in which no answer could be taken.
+constexpr float LongestFrame = 1;
+
+} // namespace
+
 VNetwork::VNetwork(int concurrentRequestsLimit, VNetworkPingSettings pingSettings, bool usePingForRequests)
     : m_concurrentRequestsLimit(concurrentRequestsLimit), m_usePingForRequests(usePingForRequests),
       m_helper(engine::Host::Current()
@@ -76,7 +84,8 @@ void VNetwork::Update()
         if (isStillWaiting && request->AttemptDelaySeconds < 0) TryExecuteRequest(request);
     }
     for (const auto& request : AllIn(Stage::Running))
-        if (IsAlive(request) && request->Now == Stage::Running) m_execute->ProcessRequest(request, seconds);
+        if (IsAlive(request) && request->Now == Stage::Running)
+            m_execute->ProcessRequest(request, std::min(seconds, LongestFrame));
 }
 
 void VNetwork::TryExecuteRequest(const VNetworkRequestPtr& request)

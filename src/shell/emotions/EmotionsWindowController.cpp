@@ -65,7 +65,7 @@ void EmotionsWindowController::OnShow(bool playAnimation, ui::Action onComplete)
     const auto* board = game ? game->Board().BoardPlace().FindBelow<table::BoardView>() : nullptr;
     const engine::Vector3 middle = board ? board->Place().Position() : engine::Vector3();
     GetViewAs().Prepare(m_prevEmotionIndex, localization::TextOf(titleKey), {middle.X, middle.Y},
-        [this] { Manager().Back(); }); // closed otherwise, the board would take no more taps
+        [this] { Manager().Back(1); }); // also when the face has ended before the window has come
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
 }
 

@@ -195,6 +195,8 @@ engine::Routine GameSceneContext::ShowResult(game::GameFinishedEventData data)
     co_await engine::NextFrame();
     co_await engine::Until([this] { return !m_installer->Board().IsAnyCheckerMoving(); });
     co_await engine::Seconds(DelayBeforeOpenWinWindow);
+    // Back from a long sleep: the menu comes, and nothing would take the advertisement's overlay away.
+    if (ui::SceneHelper::Current().CurrentScene() != ui::ProjectScenes::Game) co_return;
 
     auto* rateUs = core::ProjectContext::GetInstance<RateUsController>();
     if (rateUs && rateUs->Logic.NeedShowRateUs().Result) co_return OpenResult(data); // one thing at a time

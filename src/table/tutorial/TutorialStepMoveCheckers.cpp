@@ -32,7 +32,6 @@ TutorialStepMoveCheckers::TutorialStepMoveCheckers(
 
 engine::Routine TutorialStepMoveCheckers::Run()
 {
-    ShowTurnButtons(Data().HasEndTurnButton);
     co_await ThrowDices();
     for (int id = Data().Moves.front().Id; id != MoveInfo::LastMoveId; id = m_made->NextMoveId)
     {
@@ -171,6 +170,7 @@ void TutorialStepMoveCheckers::ShowTurnButtons(bool areShown)
 
 engine::Routine TutorialStepMoveCheckers::EndTurn()
 {
+    ShowTurnButtons(true); // their counter would look out from under the text
     UiBoardButton& button = *Table().EndTurnButton;
     const HintServices& hints = Table().Hints;
     button.Enable(true);

@@ -2,6 +2,7 @@
 
 #include "analytics/AnalyticsController.h"
 #include "core/di/ProjectContext.h"
+#include "engine/canvas/FadingPainter.h"
 #include "engine/Template.h"
 
 namespace table
@@ -51,6 +52,7 @@ engine::Routine TutorialStepsController::RunSteps(std::size_t firstStep)
 engine::Routine TutorialStepsController::PlayStep(std::size_t index)
 {
     const TutorialStepData& data = m_steps[index];
+    if (!data.GoesOn) engine::Host::Current().State<engine::PictureFade>().IsWanted = true;
     m_table->Board.Init(data.Board);
     RunStep.Raise({data.Id, int(index) + 1, int(m_steps.size())});
     m_step = TutorialStepBase::Create(*m_table, *m_hand, data);

@@ -47,6 +47,7 @@ Tween VellEmojiElementBase::PlayAnimation(std::function<void()> onComplete)
     m_emoji = engine::MakeFromTemplate(controls->Settings.Emojis.EmojisPrefabs[index], *m_emojiParent)
                   .Find<FaceAnimator>();
     m_playing = ShowAnimation().Append(m_emoji->PlayAnimation(std::move(onComplete))).Append(HideAnimation());
+    m_playing.OnKill([this] { Owner().SetActive(false); }); // also when it is cut short
     return m_playing;
 }
 

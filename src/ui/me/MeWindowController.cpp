@@ -23,7 +23,15 @@ void MeWindowController::Open(const MeWindowSettings& settings)
 {
     m_settings = settings;
     m_elementsSettings = settings.AppStateSender->GetElementsSettings();
+    const auto open = m_current ? std::optional(m_elements[*m_current].Settings) : std::nullopt;
     SpawnRows();
+    if (open)
+    {
+        const auto same = std::ranges::find_if(m_elements, [&](const Element& element)
+            { return element.Settings.Name == open->Name &&
+                     element.Settings.LocalizationKeyTitle == open->LocalizationKeyTitle; });
+        if (same != m_elements.end()) m_current = std::size_t(same - m_elements.begin());
+    }
     LayOut();
 }
 

@@ -157,7 +157,9 @@ void NavigationStack::Change(
 {
     const auto oldWindow = from->Controller;
     if (oldWindow) TakeInput(*oldWindow);
-    if (IsThere(to)) to->Controller->Show(false, nullptr);
+    // Losing its input, the old window may have unloaded all of them.
+    const bool isInList = std::ranges::find(m_list, to) != m_list.end();
+    if (isInList && IsThere(to)) to->Controller->Show(false, nullptr);
     LeaveIfDropped(to);
     EndMotions(); // one that a hook has begun meanwhile
     engine::Object* const oldView = oldWindow ? oldWindow->GetView() : nullptr;

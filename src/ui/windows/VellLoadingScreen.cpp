@@ -11,6 +11,7 @@ void VellLoadingScreenView::OnSubscribe(Action onBack)
 void VellLoadingScreenController::Open(const VellLoadingScreenData& data)
 {
     m_data = data;
+    if (!IsShown()) m_wasSeen = false;
     engine::Canvas* canvas = GetViewAs().Canvas();
     if (!data.OverrideSorting || !canvas) return;
 

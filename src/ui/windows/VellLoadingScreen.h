@@ -51,9 +51,16 @@ public:
 protected:
     void OnSubscribe() override;
     void OnUnsubscribe() override { Manager().SetOnEscape(nullptr); }
+    void AfterShow() override { m_wasSeen = true; }
     void OnHide(bool playAnimation, Action onComplete) override;
+    /// Closed before it was ever seen: nothing was hidden, yet its opener waits.
+    void AfterHide() override
+    {
+        if (!IsShown() && !std::exchange(m_wasSeen, true) && m_data && m_data->OnClose) Attempt(m_data->OnClose);
+    }
 
 private:
+    bool m_wasSeen = false;
     void OnBackButtonPressed();
 
     std::optional<VellLoadingScreenData> m_data;

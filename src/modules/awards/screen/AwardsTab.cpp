@@ -68,6 +68,11 @@ void AwardsTab::OnShow(AwardsManager& awards, AwardsTabType type, float bottomSa
     m_type = type;
     m_bottomSafeArea = bottomSafeArea;
     m_changed = awards.AwardsCountChanged.Subscribe([this] { SetupScroller(RetryRowView::Download::No); });
+    m_catalogUpdated = awards.Catalog.OnUpdated.Subscribe(
+        [this](bool isUpToDate)
+        {
+            if (isUpToDate) SetupScroller(RetryRowView::Download::No); // it may know more awards
+        });
     SetupScroller();
 }
 
@@ -76,6 +81,7 @@ void AwardsTab::OnHide()
     if (!IsShowed()) return;
 
     m_changed = {};
+    m_catalogUpdated = {};
     m_list->Release();
     m_retry->Hide();
     m_awards = nullptr;

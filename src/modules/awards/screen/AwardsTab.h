@@ -82,6 +82,7 @@ private:
     float m_bottomSafeArea = 0;
     std::vector<Item> m_items;
     engine::Subscription m_changed;
+    engine::Subscription m_catalogUpdated;
 };
 
 } // namespace modules::awards

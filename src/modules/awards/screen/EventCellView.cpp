@@ -27,6 +27,7 @@ void EventCellView::ShowCrown(const AwardsManagerSettings& settings, const Addit
 
     m_crown->SetSprite(engine::FindSprite(crown->CrownSprite));
     m_rank->SetText(std::to_string(*rank));
+    m_rank->SetColour(engine::ParseColour(crown->RankColor));
 }
 
 } // namespace modules::awards

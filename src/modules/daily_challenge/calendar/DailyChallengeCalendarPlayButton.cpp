@@ -41,7 +41,7 @@ void DailyChallengeCalendarPlayButton::WaitForPackage(const std::string& month)
         },
         [this](PopupReason reason) { TellError(reason); });
     ShowLoadingAnimation();
-    m_controller->Resources.DownloadContent();
+    m_controller->Resources.DownloadContent(month);
 }
 
 void DailyChallengeCalendarPlayButton::TellError(PopupReason reason)

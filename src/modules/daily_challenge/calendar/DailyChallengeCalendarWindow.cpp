@@ -161,6 +161,7 @@ void DailyChallengeCalendarWindow::OnMonthTurned(Analytics::CalendarMoving by)
 
 void DailyChallengeCalendarWindow::OnCalendarDataChanged()
 {
+    m_controller->Calendar.ShowWonDay(); // no star flies there
     ShowMonths();
     TellMonth(Analytics::CalendarMoving::show_calendar);
     if (!IsSubscribed()) return;

@@ -73,6 +73,7 @@ void DailyChallengeResultView::MakeWidgets(
         widget->Init();
         isAnyShown = isAnyShown || widget->GetWidgetStateOnShow();
         widget->Group().SetOpacity(0);
+        m_widgetsCome.Listen(widget->OnShow, [this] { MakeRoomForWidgets(); });
         motion.Call(start,
             [widget]
             {

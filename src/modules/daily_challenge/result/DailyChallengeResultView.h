@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Sequence.h"
+#include "engine/Subscriptions.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
@@ -89,6 +90,7 @@ private:
     /// Where title, star and description stand then.
     std::vector<engine::ObjectRef<engine::Object>> m_placesWithWidgets;
     std::vector<engine::ObjectRef<ui::AbstractWidgetController>> m_widgets;
+    engine::Subscriptions m_widgetsCome;
     engine::Tween m_motion;
 };
 

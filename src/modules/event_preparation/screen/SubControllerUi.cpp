@@ -144,7 +144,7 @@ bool SubControllerUi::OpenEventScreen(
     const bool isTablet = core::ScreenUtils::IsTablet();
     if (!data || !event->Packages.HasBalance() || (isTablet && !tabletSettings)) return false;
 
-    event->Packages.TryUpdateBalance();
+    event->Packages.TryUpdateBalance(&data->FieldSettings);
     if (!HasAllItems(*event, data->FieldSettings)) return false;
 
     auto& settings = *m_controller.Core().Ui.SceneSettings();
@@ -183,7 +183,8 @@ void SubControllerUi::OpenFromBanner(PreparationEvent& event)
 {
     const std::uint32_t eventId = event.EventId();
     const bool isLoaded = event.Packages.AreResourcesAndLevelsLoaded();
-    if (isLoaded && event.Packages.HasBalance())
+    // Newer levels may be on their way, or not to be had: those that are stored can be played.
+    if (event.Packages.IsPackageDownloaded(EventPackageType::Resources) && event.Packages.HasBalance())
         return TryOpenEventScreenFromBanner(PackageCallbackReason::Success, eventId);
     if (!isLoaded && !core::ApplicationUtils::IsInternetConnection())
         return TryOpenEventScreenFromBanner(PackageCallbackReason::NoInternet, eventId);

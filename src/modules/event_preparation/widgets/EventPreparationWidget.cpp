@@ -131,7 +131,7 @@ void EventPreparationWidget::Hide()
 void EventPreparationWidget::ReportClick() const
 {
     events_core::EventsCoreAnalytics::WidgetAction(
-        Event().AnalyticsMeta(), "to_event", {{"progress", std::to_string(Event().CurrentLevelIndex())}});
+        Event().AnalyticsMeta(), "to_event", {{"progress", Event().CurrentLevelIndex()}});
 }
 
 } // namespace modules::event_preparation

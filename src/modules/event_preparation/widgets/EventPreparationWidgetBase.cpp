@@ -34,7 +34,7 @@ void EventPreparationWidgetBase::Show()
                                        ? engine::NameOf(m_event->State())
                                        : "Wait";
     events_core::EventsCoreAnalytics::WidgetShow(m_event->AnalyticsMeta(),
-        {{"progress", std::to_string(m_event->CurrentLevelIndex())}, {"state", std::string(state)}});
+        {{"progress", m_event->CurrentLevelIndex()}, {"state", std::string(state)}});
     m_timer->Start(m_event->FinishDate());
     OnShown();
     TellShown();

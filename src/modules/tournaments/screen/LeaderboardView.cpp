@@ -37,6 +37,7 @@ void LeaderboardView::ShowLeaderboard(const LeaderboardData& leaderboard,
     std::vector<TournamentEvent::Trophy> trophies, PlayerPlace seen, bool countsPoints)
 {
     EndMovement();
+    const bool isUpdate = !m_users.empty();
     m_users = leaderboard.Users;
     m_trophies = std::move(trophies);
     const int rank = leaderboard.PlayerRank();
@@ -50,6 +51,7 @@ void LeaderboardView::ShowLeaderboard(const LeaderboardData& leaderboard,
     }
     MoveUser(rank, seenRank);
     m_list->UpdateScroll(*this);
+    if (isUpdate && rank == seenRank) return; // the player may be looking elsewhere
     m_list->SetPosition(m_list->PositionOf(seenRank, ui::ListPlace::Middle));
     if (rank == seenRank) return;
 
@@ -62,6 +64,7 @@ void LeaderboardView::HideLeaderboard()
 {
     EndMovement();
     m_list->Release();
+    m_users.clear();
 }
 
 void LeaderboardView::ShowPlayer(ui::Action onShown)

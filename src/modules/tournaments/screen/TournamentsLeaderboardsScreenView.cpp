@@ -114,6 +114,7 @@ void TournamentsLeaderboardsScreenView::UpdateLeaderboards()
 {
     if (!m_tournament) return;
 
+    m_timer->Start(core::VTime::Now().AddSeconds(double(m_tournament->SecondsLeft())), true);
     if (Board().IsAnimating())
         m_isUpdateWaiting = true;
     else

@@ -214,7 +214,10 @@ void TournamentsUiController::TryShowPendingPopUp()
 void TournamentsUiController::ProceedEventFinish()
 {
     if (m_leaderboards)
+    {
+        Request(PopUp::TournamentEnded); // the player may leave them first
         m_leaderboards->ProceedTournamentFinished([this] { ShowFinishPopUp(); });
+    }
     else if (Tournaments.Events.Current()->ForceShowFinishPopUp && Adapter.GetWindowsManager())
         ShowFinishPopUp();
     else

@@ -46,6 +46,8 @@ void BannerAnimation::Show(bool isFirstShowInEvent, ui::Action callback)
     m_controller->AddAnimationToQueue({type, shared_from_this(), std::move(callback)});
 }
 
+int BannerAnimation::PlaceInRow() const { return m_banner ? int(m_banner->Data().Type) : 0; }
+
 void BannerAnimation::Hide(bool, ui::Action callback)
 {
     EndMotionQuietly();

@@ -41,6 +41,8 @@ public:
     /// Its turn has come. `onComplete` runs once, at once when the banner is already as it should be.
     void DoAnimation(BannerAnimationType type, ui::Action onComplete);
 
+    int PlaceInRow() const;
+
 private:
     void PrepareBeforeShowAnimation(float share);
     void Rest(float share);

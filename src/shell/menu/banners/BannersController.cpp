@@ -118,8 +118,9 @@ void BannersController::StartNextAnimationCommand()
 {
     while (m_canShowBannerAnimation && !m_animationCommandsQueue.empty())
     {
-        const auto next =
-            std::ranges::min_element(m_animationCommandsQueue, {}, &BannerAnimationCommand::Type);
+        const auto next = std::ranges::min_element(m_animationCommandsQueue, {},
+            [](const BannerAnimationCommand& command)
+            { return std::pair(command.Type, command.Animation ? command.Animation->PlaceInRow() : 0); });
         if (!CanStart(next->Type)) return;
 
         BannerAnimationCommand command = std::move(*next);
@@ -149,6 +150,8 @@ void BannersController::OnAnimationCommandComplete(const BannerAnimation& animat
     const BannerAnimationCommand command = std::move(*done);
     m_activeAnimationCommands.erase(done);
     StartNextAnimationCommand();
+    if (command.Type == BannerAnimationType::FirstTimeShow && m_activeAnimationCommands.empty())
+        UpdateFocus(false);
     if (command.Callback) command.Callback();
 }
 

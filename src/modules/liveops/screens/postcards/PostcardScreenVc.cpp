@@ -48,8 +48,13 @@ bool PostcardScreenVc::ShowRewards()
     const std::vector<LiveOpsRewardItem_v3> rewards = GetNewRewards();
     if (rewards.empty()) return false;
 
-    m_isCardWon = std::ranges::count(rewards, LiveOpsRewardType::Medal, &LiveOpsRewardItem_v3::Type) > 0;
-    const int card = m_isCardWon ? std::max(m_playableCard - 1, 0) : m_playableCard;
+    // A medal may also hang in the middle of a card.
+    const LiveOpsStageBasedProgress& levels = Event().Stages().LevelsProgress();
+    const bool isNextFresh =
+        levels.GetIncompleteCount(m_playableCard) == int(levels.GetLevels(m_playableCard).size());
+    m_isCardWon = m_playableCard > 0 && isNextFresh &&
+                  std::ranges::count(rewards, LiveOpsRewardType::Medal, &LiveOpsRewardItem_v3::Type) > 0;
+    const int card = m_playableCard - int(m_isCardWon);
     m_cards->MoveContentToSlideIndex(card, false, Beyond::Stops);
     if (m_isCardWon)
         StartRoutine(ShowWin(card, rewards));
