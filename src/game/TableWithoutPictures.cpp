@@ -3,10 +3,14 @@
 namespace game
 {
 
-void TableWithoutPictures::CheckerView::MoveToPosition(
+float TableWithoutPictures::CheckerView::MoveToPosition(
     engine::Vector3, std::function<void()> onFinish, Motion motion)
 {
-    if (motion == Motion::Instant) return onFinish();
+    if (motion == Motion::Instant)
+    {
+        onFinish();
+        return 0;
+    }
 
     ++Board.MovingCheckers;
     Board.Call(
@@ -16,6 +20,7 @@ void TableWithoutPictures::CheckerView::MoveToPosition(
             onFinish();
             Board.Land(Owner);
         });
+    return 0;
 }
 
 TableWithoutPictures::BoardView::BoardView(const Soon& soon) : Call(soon)

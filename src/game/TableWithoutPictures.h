@@ -32,7 +32,7 @@ class TableWithoutPictures
     {
         CheckerView(BoardView& board, OwnerTypes owner) : Board(board), Owner(owner) {}
 
-        void MoveToPosition(engine::Vector3, std::function<void()> onFinish, Motion motion) override;
+        float MoveToPosition(engine::Vector3, std::function<void()> onFinish, Motion motion) override;
         void SetPosition(engine::Vector3) override {}
         void SetCheckerLocation(CheckerLocation) override {}
         void SetIsStacked(bool) override {}

@@ -55,8 +55,8 @@ public:
     virtual ~ICheckerView() = default;
 
     /// An animated move ends with `onFinish`, then `CheckerLanded` of the board. An instant one is over when
-    /// the call returns, and nobody hears of it but `onFinish`.
-    virtual void MoveToPosition(engine::Vector3 position, std::function<void()> onFinish, Motion motion) = 0;
+    /// the call returns, and nobody hears of it but `onFinish`. Returns for how many seconds it will move.
+    virtual float MoveToPosition(engine::Vector3 position, std::function<void()> onFinish, Motion motion) = 0;
     virtual void SetPosition(engine::Vector3 position) = 0;
     virtual void SetCheckerLocation(CheckerLocation location) = 0;
     virtual void SetIsStacked(bool isStacked) = 0;

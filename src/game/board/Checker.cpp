@@ -34,9 +34,12 @@ Sounds SoundsOf(bool isFromBar, CheckerLocation target, bool isOwnedByUser)
     return {};
 }
 
-void Play(SoundType type)
+/// How far into the sound of a move the checker is put down, in seconds.
+constexpr float KnockOfMove = 0.085f;
+
+void Play(SoundType type, float delay = 0)
 {
-    if (type != SoundType::None) sound::PlaybackController::PlaySound(type);
+    if (type != SoundType::None) sound::PlaybackController::PlaySound(type, delay);
 }
 
 } // namespace
@@ -50,11 +53,13 @@ void Checker::MoveTo(CheckerHolder& holder, engine::Vector3 place, Motion motion
 
     if (motion == Motion::Animated && holder.Location() == CheckerLocation::Bar) motion = Motion::Hit;
     if (motion == Motion::Instant || sound == MoveSound::Silent)
-        return View.MoveToPosition(place, std::move(onFinish), motion);
+    {
+        View.MoveToPosition(place, std::move(onFinish), motion);
+        return;
+    }
 
     const Sounds sounds = SoundsOf(isFromBar, holder.Location(), IsOwnedByUser);
-    Play(sounds.Start);
-    View.MoveToPosition(
+    const float seconds = View.MoveToPosition(
         place,
         [arrival = sounds.Arrival, onFinish = std::move(onFinish)]
         {
@@ -62,6 +67,7 @@ void Checker::MoveTo(CheckerHolder& holder, engine::Vector3 place, Motion motion
             onFinish();
         },
         motion);
+    Play(sounds.Start, std::max(0.f, seconds - KnockOfMove));
 }
 
 void Checker::Select(bool isBottomStation, bool isSelected)

@@ -88,7 +88,6 @@ void UndoController::OnPress()
 
 void UndoController::OfferMore()
 {
-    PlaybackController::PlaySound(SoundType::BtnTap);
     m_game.Views.Undo.Enable(false);
     m_game.Rewards.Offer("game_undo", [this] { m_game.Views.Undo.Enable(!m_moves.empty()); });
 }

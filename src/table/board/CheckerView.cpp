@@ -28,7 +28,7 @@ void CheckerView::Init(engine::Vector2 size, bool& isAnyMoving)
     Owner().SetActive(false);
 }
 
-void CheckerView::MoveToPosition(Vector3 position, std::function<void()> onFinish, game::Motion motion)
+float CheckerView::MoveToPosition(Vector3 position, std::function<void()> onFinish, game::Motion motion)
 {
     m_moving.Complete();
     Owner().SetActive(true);
@@ -37,7 +37,8 @@ void CheckerView::MoveToPosition(Vector3 position, std::function<void()> onFinis
         PutDown();
         Place().SetLocalPosition(position);
         m_placedInFrame = GetHost().GameTime().Frame();
-        return onFinish();
+        onFinish();
+        return 0;
     }
 
     // One that is taken back from a home doesn't cross the board on its edge.
@@ -60,6 +61,7 @@ void CheckerView::MoveToPosition(Vector3 position, std::function<void()> onFinis
                            onFinish();
                            AnimationFinished.Raise();
                        });
+    return seconds;
 }
 
 void CheckerView::SetPosition(Vector3 position)

@@ -36,7 +36,7 @@ public:
     /// The flag says for all checkers of a board that one is on its way.
     void Init(engine::Vector2 size, bool& isAnyMoving);
 
-    void MoveToPosition(
+    float MoveToPosition(
         engine::Vector3 position, std::function<void()> onFinish, game::Motion motion) override;
     void SetPosition(engine::Vector3 position) override;
     void SetCheckerLocation(game::CheckerLocation location) override;

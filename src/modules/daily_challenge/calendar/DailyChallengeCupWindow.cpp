@@ -19,14 +19,15 @@ void DailyChallengeCupWindow::OnInit()
 void DailyChallengeCupWindow::PlayShow(ui::Action showLogic, ui::Action onComplete)
 {
     constexpr double MovingDuration = 0.6, BackFadeDuration = 0.4, ElementsDelay = 0.4,
-                     ElementsDuration = 0.6, ConfettiDuration = 3.5, ConfettiHideDuration = 1;
+                     ElementsDuration = 0.6, ConfettiDuration = 3.5, ConfettiHideDuration = 1,
+                     SoundDelay = 0.5; // it is heard when the cup arrives
     constexpr engine::Ease Smoothly = engine::Ease::InOutCubic;
     showLogic();
     ShowTexts();
     m_toast->OnShowScreen();
     m_cup->LoadCupSprite(m_settings.Month);
     m_cup->SetColor(m_lockedColour);
-    sound::PlaybackController::PlaySound("CupScreenAnimation");
+    sound::PlaybackController::PlaySound("CupScreenAnimation", SoundDelay);
 
     engine::Placement& cup = m_cup->Place();
     const engine::Vector2 place = cup.AnchoredPosition();
