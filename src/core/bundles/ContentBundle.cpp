@@ -1,5 +1,6 @@
 #include "core/bundles/ContentBundle.h"
 
+#include "engine/Host.h"
 #include "engine/Log.h"
 #include "platform/files/IFiles.h"
 
@@ -67,6 +68,8 @@ std::optional<engine::Sprite> ContentBundle::Take(BundleContent::Picture& pictur
         if (!texture || texture->IsDestroyed())
             texture = std::make_shared<engine::Texture>(engine::LoadPicture(picture.File));
         picture.Taken = texture;
+        // Who fills a window twice drops it, and asks again within the frame.
+        if (engine::Host* host = engine::Host::TryCurrent()) host->FreeLater(texture);
         return engine::Sprite(texture, picture.About);
     }
     catch (const std::exception& error)

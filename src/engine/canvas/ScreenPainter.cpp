@@ -36,10 +36,10 @@ void ScreenPainter::Paint(Renderer& renderer)
     PaintCameras(renderer);
     const Screen& screen = m_host.State<Screen>();
     renderer.SetSize(screen.Size());
-    renderer.Clear({0, 0, 0, 1});
     List(m_host.Scenes().Roots());
     const float scale = screen.PixelsPerUnit();
-    renderer.Draw(m_list, {scale, 0, 0, scale, screen.Width() / 2, screen.Height() / 2});
+    renderer.DrawAnew(
+        m_list, {scale, 0, 0, scale, screen.Width() / 2, screen.Height() / 2}, {0, 0, 0, 1});
 }
 
 void ScreenPainter::Paint(Renderer& renderer, Object& root, const Matrix& toPixels, Texture& target)

@@ -122,6 +122,12 @@ bool DeviceTexture::HasStraightAlpha(const Texture* texture)
 
 void DeviceTexture::BindAsTarget(Texture& texture, const std::shared_ptr<DeviceBin>& bin)
 {
+    BindAsSource(texture, bin);
+    texture.m_edition = Texture::NextEdition();
+}
+
+void DeviceTexture::BindAsSource(Texture& texture, const std::shared_ptr<DeviceBin>& bin)
+{
     Bind(&texture, bin);
     DeviceTexture& device = *texture.m_onDevice;
     const bool isNew = device.m_frameBuffer == 0;

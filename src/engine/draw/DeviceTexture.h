@@ -29,6 +29,8 @@ public:
     static void Bind(Texture* texture, const std::shared_ptr<DeviceBin>& bin);
     /// What is drawn from now on goes into this texture.
     static void BindAsTarget(Texture& texture, const std::shared_ptr<DeviceBin>& bin);
+    /// What is read from now on comes from it.
+    static void BindAsSource(Texture& texture, const std::shared_ptr<DeviceBin>& bin);
 
     /// Whether shaders must multiply its colours by alpha.
     static bool HasStraightAlpha(const Texture* texture);

@@ -2,9 +2,11 @@
 
 #include "engine/draw/MaskTable.h"
 #include "engine/draw/Material.h"
+#include "engine/draw/ShaderProgram.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/Vertex.h"
 
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -38,6 +40,13 @@ public:
     void AddMesh(std::span<const Vertex> vertices, std::span<const std::uint32_t> triangles,
         const Paint& paint, std::span<const MoreCoordinates> coordinates = {});
 
+    /// For each surface the edition of the texture that it takes its pixels from. None when there are meshes.
+    std::vector<std::uint64_t> Sources() const;
+    /// Where this list looks different from another one, in the world. Nothing when that can't be told; empty
+    /// when they look alike.
+    std::optional<Rect> DifferenceFrom(const DrawList& other, std::span<const std::uint64_t> ownSources,
+        std::span<const std::uint64_t> otherSources) const;
+
 private:
     friend class Renderer;
 
@@ -46,11 +55,16 @@ private:
         Texture* Page;
         Texture* Letters;
         const engine::Material* Material;
+        ShaderProgram::Kind Program;
         std::uint32_t FirstIndex;
         std::uint32_t IndexCount = 0;
     };
 
-    Batch& BatchFor(const Paint& paint);
+    void AddSurface(std::span<const Vertex> vertices, std::span<const std::uint32_t> triangles,
+        const Paint& paint, std::span<const MoreCoordinates> coordinates);
+    /// The least that can draw this surface.
+    static ShaderProgram::Kind ProgramFor(std::span<const Vertex> surface, const Paint& paint, bool isMasked);
+    Batch& BatchFor(const Paint& paint, ShaderProgram::Kind program, bool isLarge);
 
     std::vector<Vertex> m_vertices;
     /// For the vertices of the same place, as far as any have some.
@@ -58,6 +72,7 @@ private:
     std::vector<std::uint32_t> m_indices;
     std::vector<Batch> m_batches;
     MaskTable m_masks;
+    bool m_hasMeshes = false;
 };
 
 } // namespace engine

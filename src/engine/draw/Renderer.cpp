@@ -1,7 +1,6 @@
 #include "engine/draw/Renderer.h"
 
 #include "engine/draw/DeviceTexture.h"
-#include "engine/draw/ShaderProgram.h"
 
 #include <GLES3/gl3.h>
 
@@ -122,6 +121,37 @@ std::shared_ptr<Texture> Renderer::TakePicture()
     return taken;
 }
 
+void Renderer::DrawAnew(const DrawList& list, const Matrix& toPixels, const Colour& background)
+{
+    std::vector<std::uint64_t> sources = list.Sources();
+    const bool isKnown = m_shownIn == m_picture->Edition() && m_shownToPixels == toPixels;
+    const std::optional<Rect> changed =
+        isKnown ? list.DifferenceFrom(m_shown, sources, m_shownSources) : std::nullopt;
+    if (changed && changed->Width <= 0) return;
+
+    if (changed) CutTo(*changed, toPixels);
+    Clear(background);
+    Draw(list, toPixels);
+    glDisable(GL_SCISSOR_TEST);
+    m_shown = list;
+    m_shownSources = std::move(sources);
+    m_shownToPixels = toPixels;
+    m_shownIn = m_picture->Edition();
+}
+
+/// Nothing outside of this part of the world is drawn.
+void Renderer::CutTo(const Rect& part, const Matrix& toPixels)
+{
+    const Vector2 low = toPixels * part.Min(), high = toPixels * Vector2{part.Right(), part.Top()};
+    constexpr int Room = 1; // for rounding
+    const int left = int(std::floor(low.X)) - Room, right = int(std::ceil(high.X)) + Room;
+    const int top = int(std::floor(Size().Y - high.Y)) - Room;
+    const int bottom = int(std::ceil(Size().Y - low.Y)) + Room;
+    m_window.Activate();
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(left, top, right - left, bottom - top);
+}
+
 void Renderer::Draw(const DrawList& list, const Matrix& toPixels, Texture& target)
 {
     if (list.m_batches.empty()) return;
@@ -138,7 +168,7 @@ void Renderer::Draw(const DrawList& list, const Matrix& toPixels, Texture& targe
     const float pixelsPerUnit = std::sqrt(std::abs(toPixels.Determinant()));
     for (const DrawList::Batch& batch : list.m_batches)
     {
-        const ShaderProgram& program = ProgramFor(batch.Material);
+        const ShaderProgram& program = ProgramFor(batch);
         program.Use(toClip, pixelsPerUnit, batch.Material);
         glActiveTexture(GL_TEXTURE0 + ShaderProgram::LettersUnit);
         DeviceTexture::Bind(batch.Letters, m_bin);
@@ -180,12 +210,10 @@ void Renderer::UploadCoordinates(const DrawList& list)
         hasSome ? glEnableVertexAttribArray(place) : glDisableVertexAttribArray(place);
 }
 
-const ShaderProgram& Renderer::ProgramFor(const Material* material)
+const ShaderProgram& Renderer::ProgramFor(const DrawList::Batch& batch)
 {
-    const Shader& shader = material ? material->UsedShader() : Shader::Plain;
-    auto& program = m_programs[shader.Source];
-    if (!program) program = std::make_unique<ShaderProgram>(shader);
-    return *program;
+    const Shader& shader = batch.Material ? batch.Material->UsedShader() : Shader::Plain;
+    return m_programs.try_emplace({shader.Source, batch.Program}, shader, batch.Program).first->second;
 }
 
 void Renderer::Clear(Texture& target, const Colour& colour)
@@ -205,7 +233,7 @@ Rect Renderer::PlaceInWindow(Vector2 picture, Vector2 window)
 void Renderer::Show(const Colour& beside)
 {
     m_window.Activate();
-    DeviceTexture::BindAsTarget(*m_picture, m_bin);
+    DeviceTexture::BindAsSource(*m_picture, m_bin);
     const Rect place = PlaceInWindow(Size(), m_window.Size());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glClearColor(beside.R, beside.G, beside.B, 1);
@@ -220,7 +248,7 @@ void Renderer::Show(const Colour& beside)
 Picture Renderer::Read(Texture& target) const
 {
     m_window.Activate();
-    DeviceTexture::BindAsTarget(target, m_bin);
+    DeviceTexture::BindAsSource(target, m_bin);
     Picture picture(target.Width(), target.Height());
     glReadPixels(0, 0, picture.Width, picture.Height, GL_RGBA, GL_UNSIGNED_BYTE, picture.Pixels.data());
     return picture;

@@ -4,12 +4,11 @@
 #include "engine/draw/Window.h"
 
 #include <memory>
-#include <unordered_map>
+#include <map>
 
 namespace engine
 {
 
-class ShaderProgram;
 struct DeviceBin;
 
 /// Draws lists into a picture of its own, which then appears in the window.
@@ -31,6 +30,8 @@ public:
     void Draw(const DrawList& list, const Matrix& toPixels) { Draw(list, toPixels, *m_picture); }
     /// Over what is there already.
     void Draw(const DrawList& list, const Matrix& toPixels, Texture& target);
+    /// A whole new picture. Only the part that differs from the last one is drawn.
+    void DrawAnew(const DrawList& list, const Matrix& toPixels, const Colour& background);
     void Clear(const Colour& colour) { Clear(*m_picture, colour); }
     void Clear(Texture& target, const Colour& colour = {0, 0, 0, 0});
     /// Whole and in its own shape; `beside` fills what the window has left over.
@@ -45,14 +46,20 @@ public:
     int DrawCalls() const { return m_drawCalls; }
 
 private:
+    void CutTo(const Rect& part, const Matrix& toPixels);
     void Upload(const DrawList& list);
     void UploadCoordinates(const DrawList& list);
-    const ShaderProgram& ProgramFor(const Material* material);
+    const ShaderProgram& ProgramFor(const DrawList::Batch& batch);
 
     Window& m_window;
     std::shared_ptr<DeviceBin> m_bin;
     std::shared_ptr<Texture> m_picture;
-    std::unordered_map<std::string, std::unique_ptr<ShaderProgram>> m_programs;
+    /// What was drawn anew, and the picture's edition since.
+    DrawList m_shown;
+    std::vector<std::uint64_t> m_shownSources;
+    Matrix m_shownToPixels;
+    std::uint64_t m_shownIn = 0;
+    std::map<std::pair<std::string, ShaderProgram::Kind>, ShaderProgram> m_programs;
     std::uint32_t m_layout = 0;
     std::uint32_t m_vertices = 0;
     std::uint32_t m_coordinates = 0;

@@ -34,11 +34,13 @@ uniform highp sampler2D masks;
 out vec2 pagePlace;
 out vec4 colour;
 out vec2 inBox;
-out vec2 inMask[MASKS];
 flat out vec2 halfBox;
 flat out vec2 boxEdge;
+#ifdef ALL
+out vec2 inMask[MASKS];
 flat out int surface;
 flat out vec3 maskShape[MASKS];      // half size, radius
+#endif
 
 void main()
 {
@@ -47,12 +49,13 @@ void main()
     inBox = box.xy * pixelsPerUnit;
     halfBox = box.zw * pixelsPerUnit;
     boxEdge = edge * pixelsPerUnit;
-    surface = int(kind.x);
 
 #ifdef COORDINATES
     coordinates = more;
 #endif
 
+#ifdef ALL
+    surface = int(kind.x);
     ivec2 texel = ivec2(maskSet % SETS_PER_ROW * uint(3 * MASKS), maskSet / SETS_PER_ROW);
     for (int i = 0; i < MASKS; ++i)
     {
@@ -64,6 +67,7 @@ void main()
         maskShape[i] = vec3(maskMoveAndSize.zw, maskRadius) * pixelsPerUnit;
         texel.x += 3;
     }
+#endif
     gl_Position = vec4(turn * position + move, 0.0, 1.0);
 }
 )";
@@ -72,11 +76,13 @@ constexpr std::string_view FragmentSource = R"(
 in vec2 pagePlace;
 in vec4 colour;
 in vec2 inBox;
-in vec2 inMask[MASKS];
 flat in vec2 halfBox;
 flat in vec2 boxEdge;
+#ifdef ALL
+in vec2 inMask[MASKS];
 flat in int surface;
 flat in vec3 maskShape[MASKS];
+#endif
 
 uniform sampler2D page;
 uniform sampler2D letters;
@@ -98,6 +104,27 @@ float grain()
     return (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5) * 0.98 / 255.0;
 }
 
+// A little sharper than the device would choose: pictures at half their size look soft otherwise.
+vec4 fromPage()
+{
+    vec4 picture = texture(page, pagePlace, -0.5);
+    picture.rgb *= max(picture.a, leastFactor);
+    return picture;
+}
+
+#if defined(PICTURES)
+void main()
+{
+    result = Shade(fromPage(), colour);
+    result.rgb += grain();
+}
+#elif defined(BOXES)
+void main()
+{
+    result = Shade(vec4(1.0), colour) * clamp(0.5 - outside(inBox, halfBox, boxEdge.x), 0.0, 1.0);
+    result.rgb += grain();
+}
+#else
 void main()
 {
     vec4 picture = vec4(1.0);
@@ -109,9 +136,7 @@ void main()
     }
     else
     {
-        // A little sharper than the device would choose: pictures at half their size look soft otherwise.
-        if (surface == PICTURE) picture = texture(page, pagePlace, -0.5);
-        picture.rgb *= max(picture.a, leastFactor);
+        if (surface == PICTURE) picture = fromPage();
         float beyond = outside(inBox, halfBox, boxEdge.x);
         if (boxEdge.y > 0.0) cover = 1.0 - smoothstep(-boxEdge.y, boxEdge.y, beyond);
         else if (halfBox.x > 0.0) cover = clamp(0.5 - beyond, 0.0, 1.0);
@@ -122,6 +147,7 @@ void main()
     result = Shade(picture, colour) * cover * max(seen, 0.0);
     if (surface != LETTER) result.rgb += grain();
 }
+#endif
 )";
 
 std::uint32_t Compile(GLenum kind, const Shader& shader, const std::string& source)
@@ -143,13 +169,14 @@ std::uint32_t Compile(GLenum kind, const Shader& shader, const std::string& sour
 
 } // namespace
 
-ShaderProgram::ShaderProgram(const Shader& shader) : m_name(glCreateProgram())
+ShaderProgram::ShaderProgram(const Shader& shader, Kind kind) : m_name(glCreateProgram())
 {
+    constexpr const char* Kinds[] = {"ALL", "PICTURES", "BOXES"};
     const std::string head =
         fmt::format("#version 300 es\n"
                     "precision highp float;\nprecision highp int;\n"
-                    "#define MASKS {}\n#define SETS_PER_ROW {}u\n#define PICTURE {}\n#define LETTER {}\n",
-            MaskTable::MasksPerSet, MaskTable::SetsPerRow, int(Surface::Picture), int(Surface::Letter));
+                    "#define {}\n#define MASKS {}\n#define SETS_PER_ROW {}u\n#define PICTURE {}\n#define LETTER {}\n",
+            Kinds[int(kind)], MaskTable::MasksPerSet, MaskTable::SetsPerRow, int(Surface::Picture), int(Surface::Letter));
     const char* vertexHead = shader.TakesCoordinates ? "#define COORDINATES\n" : "";
     const char* fragmentHead = shader.TakesCoordinates ? "in mat3x4 coordinates;\n" : "";
     for (const std::uint32_t part :

@@ -23,7 +23,16 @@ public:
         MasksUnit,
     };
 
-    explicit ShaderProgram(const Shader& shader);
+    /// Which surfaces it can draw. Those that cover most of the screen need little, and their own program
+    /// takes less than half the time for each pixel.
+    enum class Kind : std::uint8_t
+    {
+        All,
+        Pictures, ///< without boxes and masks
+        Boxes,    ///< plain ones without soft edges and masks
+    };
+
+    ShaderProgram(const Shader& shader, Kind kind);
     ~ShaderProgram();
     ShaderProgram(const ShaderProgram&) = delete;
     ShaderProgram& operator=(const ShaderProgram&) = delete;

@@ -4,6 +4,7 @@
 #include "engine/draw/packed/PackedPixels.h"
 
 #include <algorithm>
+#include <atomic>
 #include <bit>
 #include <cstring>
 #include <stdexcept>
@@ -61,10 +62,17 @@ void Texture::LoadAhead()
     if (m_load) m_loading = std::async(std::launch::async, std::exchange(m_load, {}));
 }
 
+std::uint64_t Texture::NextEdition()
+{
+    static std::atomic<std::uint64_t> last = 0;
+    return ++last;
+}
+
 void Texture::Destroy()
 {
     if (IsAsset()) return;
 
+    m_edition = NextEdition();
     m_isDestroyed = true;
     m_pixels = {};
     m_packed = {};
@@ -86,6 +94,7 @@ void Texture::Update(const PixelRect& part, std::span<const std::uint8_t> pixels
     }
     m_pixels.Shrink(part);
     m_changed = m_changed.Including(part);
+    m_edition = NextEdition();
 }
 
 } // namespace engine

@@ -56,6 +56,9 @@ public:
     /// Rows from the top, without gaps between them.
     void Update(const PixelRect& part, std::span<const std::uint8_t> pixels);
 
+    /// Another number whenever its pixels are others; no two textures have the same.
+    std::uint64_t Edition() const { return m_edition; }
+
     /// Frees its pixels at once, whoever still holds it.
     void Destroy();
     bool IsAsset() const { return m_use == Use::Asset; }
@@ -75,6 +78,9 @@ private:
 
     Texture(TextureFormat format, int width, int height, Use use);
 
+    static std::uint64_t NextEdition();
+
+    std::uint64_t m_edition = NextEdition();
     TextureFormat m_format;
     TextureFilter m_filter = TextureFilter::Smooth;
     Use m_use;
