@@ -176,7 +176,8 @@ TEST_CASE(
                       LiveOpsLevelState::Complete);
             next.Begin(0.5);
             const PackId levels{LiveOpsResourceType::LevelsPack, event.level_pack->id};
-            CHECK(next.Controller->Resources.Cache().GetVersion(levels) == event.level_pack->updated_at);
+            CHECK(next.Controller->Resources.Packages().GetVersion(levels.FileName()) ==
+                  event.level_pack->updated_at);
             CHECK(modules::common::PackageFiles(LiveOpsConstants::SaveDirectory).List().size() == 4);
         }
 }

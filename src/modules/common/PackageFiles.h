@@ -40,7 +40,8 @@ public:
     std::error_code Write(const std::string& name, platform::BytesView content) const;
     std::error_code PutInUse(const std::string& nameOfVersion, const std::string& name) const
     {
-        return m_files->Rename(GetPath(nameOfVersion), GetPath(name));
+        const std::error_code error = platform::MakeFolders(*m_files, GetPath(name).parent_path());
+        return error ? error : m_files->Rename(GetPath(nameOfVersion), GetPath(name));
     }
     std::error_code Remove(const std::string& name) const { return m_files->Remove(GetPath(name)); }
 

@@ -16,6 +16,7 @@ struct DailyChallengeContent
     std::uint32_t award_id = 0; ///< of the month's cup
 
     bool operator==(const DailyChallengeContent&) const = default;
+    const std::string& Version() const { return updated_at; }
 
     using Fields = std::tuple<persistence::Member<&DailyChallengeContent::date>,
         persistence::Member<&DailyChallengeContent::dc_path>,

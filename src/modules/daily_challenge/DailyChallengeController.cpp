@@ -28,8 +28,8 @@ localization::LocalizationLanguage LanguageOf(const native_bridge::IVellUtils& u
 DailyChallengeController::DailyChallengeController(const DailyChallengeInitializationData& data)
     : AppStateSender(data.AppStateSender), Windows(data.Windows), App(data.App),
       Data(m_settings, m_dataProvider), Calendar(Data, OnDateChanged, FirstDayOfWeek(LanguageOf(data.Utils))),
-      Cache(m_dataProvider), Api(m_settings, data.App, data.Groups),
-      Resources(Data, Cache, m_dataProvider, Api, data.App, OnDateChanged), Cups(Resources, data.Awards),
+      Packages(OpenDailyPackages(m_dataProvider)), Api(m_settings, data.App, data.Groups),
+      Resources(Data, Packages, m_dataProvider, Api, data.App, OnDateChanged), Cups(Resources, data.Awards),
       PlayButtonContent(data.PlayButtonContent), LevelPreviews(data.LevelPreviews),
       EnabledAutorotation(data.EnabledAutorotation), m_awards(data.Awards, Data, Resources),
       m_sounds(sound::LoadGameSounds("settings/daily_sounds.json")),
@@ -43,7 +43,7 @@ DailyChallengeController::DailyChallengeController(const DailyChallengeInitializ
     m_subscriptions.Listen(AppStateSender.LevelProgressChanged(), update);
     m_subscriptions.Listen(AppStateSender.LevelComplete(), update);
     m_subscriptions.Listen(AppStateSender.CloseDailyUI(), [this] { CloseDailyUI(); });
-    if (Data.TakeFileMigrationFor270()) DailyChallengeCacheManager::MigrateTo270();
+    if (Data.TakeFileMigrationFor270()) MoveDailyPackages();
     sound::PlaybackController::AddSettings(m_sounds);
     DailyChallengeContext::Bind(*this);
 }
@@ -96,7 +96,7 @@ void DailyChallengeController::ShowCalendar(ShowCalendarPlacement placement, std
     using LoadingState = DailyChallengeAnalytics::LoadingState;
     const auto& month = Calendar.GetMonthsData()[std::size_t(std::max(Calendar.OpeningMonthIndex(), 0))];
     DailyChallengeAnalytics::DailyChallengeCalendarShow(
-        placement, Cache.IsPackExist(month.DateKey) ? LoadingState::ready : LoadingState::loading);
+        placement, Packages.IsThere(month.DateKey) ? LoadingState::ready : LoadingState::loading);
 }
 
 void DailyChallengeController::OnCalendarSubscribe()

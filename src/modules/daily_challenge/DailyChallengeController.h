@@ -58,7 +58,7 @@ public:
     native_bridge::IVellAppController& App;
     DailyChallengeDataController Data;
     DailyChallengeCalendarDataController Calendar;
-    DailyChallengeCacheManager Cache;
+    DailyPackages Packages;
     DailyChallengeBackendApi Api;
     DailyChallengeResourceManager Resources;
     DailyChallengeCupsProvider Cups;

@@ -57,9 +57,9 @@ std::string PackageFallbackData::ToString() const
 }
 
 DailyChallengeResourceManager::DailyChallengeResourceManager(DailyChallengeDataController& data,
-    DailyChallengeCacheManager& cache, persistence::IDataProvider& dataProvider,
-    DailyChallengeBackendApi& api, native_bridge::IVellAppInfo& app, engine::EventSource<>& dateChanged)
-    : m_progress(data), m_cache(cache), m_dataProvider(dataProvider), m_api(api),
+    DailyPackages& packages, persistence::IDataProvider& dataProvider, DailyChallengeBackendApi& api,
+    native_bridge::IVellAppInfo& app, engine::EventSource<>& dateChanged)
+    : m_progress(data), m_packages(packages), m_dataProvider(dataProvider), m_api(api),
       m_url(net::ServiceLinks::Find("daily")),
       m_data(dataProvider.GetValue(ResourceManagerDataKey, ResourceManagerData()))
 {
@@ -175,7 +175,7 @@ engine::Routine DailyChallengeResourceManager::Update()
         co_return;
     }
 
-    m_cache.ApplyPackagesUpdate();
+    m_packages.ApplyUpdates();
     co_await UpdateCdn();
     if (!m_isUpdating) co_return;
     if (m_data.Cdn.empty())
@@ -268,16 +268,14 @@ engine::Routine DailyChallengeResourceManager::DownloadPackages()
 
 engine::Routine DailyChallengeResourceManager::DownloadMissingPackage(DailyChallengeContent content)
 {
-    if (m_cache.GetVersion(content.date) == content.updated_at) co_return;
-    const auto* update = m_cache.Data().PacksToUpdates.Find(content.date);
-    if (update && update->UpdatedAt == content.updated_at) co_return;
-    co_await DownloadPackage(std::move(content));
+    if (!m_packages.HasVersion(content.date, content.updated_at))
+        co_await DownloadPackage(std::move(content));
 }
 
 void DailyChallengeResourceManager::ForceUpdateContentForMonth(const std::string& month)
 {
     const DailyChallengeContent* content = GetContentByDate(month);
-    const bool isWaiting = m_cache.Data().PacksToUpdates.Contains(month);
+    const bool isWaiting = m_packages.IsWaiting(month);
     if (m_isUpdating || !content || isWaiting || !ApplicationUtils::IsInternetConnection()) return;
 
     m_isUpdating = true;
@@ -299,7 +297,7 @@ engine::Routine DailyChallengeResourceManager::DownloadPackage(DailyChallengeCon
     {
         Analytics::DailyChallengeDownloadPackStart(content.date);
         WebRequest request =
-            m_api.RequestResource(mirror, content.dc_path, m_cache.Files().GetPath(m_cache.NameOf(content)));
+            m_api.RequestResource(mirror, content.dc_path, m_packages.GetPath(content.date, content));
         m_package = request;
         co_await Watch(content.date, request);
         if (!request.IsDone())
@@ -310,18 +308,24 @@ engine::Routine DailyChallengeResourceManager::DownloadPackage(DailyChallengeCon
             continue;
         }
 
-        bool isOutOfRoom = request.Outcome() == WebRequest::Result::DataProcessingError;
+        using Taken = DailyPackages::Taken;
+        Taken taken =
+            request.Outcome() == WebRequest::Result::DataProcessingError ? Taken::Failed : Taken::Damaged;
         if (request.Outcome() == WebRequest::Result::Success)
         {
             const auto isWhole = std::make_shared<std::optional<bool>>();
-            m_cache.Files().Check(m_cache.NameOf(content), common::PackageFiles::Content::Qpx,
+            m_packages.Check(content.date, content, common::PackageFiles::Content::Qpx,
                 [isWhole](bool result) { *isWhole = result; });
             co_await engine::Until([isWhole] { return isWhole->has_value(); });
-            if (**isWhole && Keep(content)) co_return;
-            isOutOfRoom = **isWhole;
-            m_cache.Files().Remove(m_cache.NameOf(content));
+            taken = m_packages.Take(content.date, content, **isWhole);
         }
-        if (isOutOfRoom)
+        if (taken <= Taken::Waits)
+        {
+            Analytics::DailyChallengeDownloadPackFinish(content.date, "");
+            if (taken == Taken::InUse) OnQpxDownloaded.Raise(content.date);
+            co_return;
+        }
+        if (taken == Taken::Failed)
         {
             reason = std::make_shared<core::StorageFallbackData>();
             break; // another mirror has no more room for it
@@ -353,20 +357,6 @@ engine::Routine DailyChallengeResourceManager::Watch(std::string month, WebReque
     }
 }
 
-/// A new month can be played at once; a newer version waits for the next update.
-bool DailyChallengeResourceManager::Keep(const DailyChallengeContent& content)
-{
-    const bool isNew = !m_cache.IsPackExist(content.date);
-    if (!isNew)
-        m_cache.AddToUpdate(content);
-    else if (!m_cache.SaveToCache(content))
-        return false;
-
-    Analytics::DailyChallengeDownloadPackFinish(content.date, "");
-    if (isNew) OnQpxDownloaded.Raise(content.date);
-    return true;
-}
-
 const DailyChallengeContent* DailyChallengeResourceManager::GetContentByDate(const std::string& month) const
 {
     const auto found = std::ranges::find(m_data.Content, month, &DailyChallengeContent::date);
@@ -377,7 +367,7 @@ std::optional<platform::Bytes> DailyChallengeResourceManager::GetResourceBytes(
     const std::string& month, std::string_view name) const
 {
     net::SingleResourceQpxPackageParser package;
-    if (!m_cache.IsPackExist(month) || !package.Initialize(m_cache.GetPath(month), name)) return {};
+    if (!m_packages.IsThere(month) || !package.Initialize(m_packages.GetPath(month), name)) return {};
     return package.TryGetResourceBytes();
 }
 

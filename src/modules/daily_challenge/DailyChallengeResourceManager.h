@@ -3,9 +3,9 @@
 #include "engine/Routine.h"
 #include "engine/Subscriptions.h"
 #include "modules/daily_challenge/DailyChallengeBackendApi.h"
-#include "modules/daily_challenge/DailyChallengeCacheManager.h"
 #include "modules/daily_challenge/DailyChallengeDataController.h"
 #include "modules/daily_challenge/DailyChallengeVellPopupData.h"
+#include "modules/daily_challenge/DailyPackages.h"
 
 namespace modules::daily_challenge
 {
@@ -40,7 +40,7 @@ struct ResourceManagerData
 class DailyChallengeResourceManager
 {
 public:
-    DailyChallengeResourceManager(DailyChallengeDataController& data, DailyChallengeCacheManager& cache,
+    DailyChallengeResourceManager(DailyChallengeDataController& data, DailyPackages& packages,
         persistence::IDataProvider& dataProvider, DailyChallengeBackendApi& api,
         native_bridge::IVellAppInfo& app, engine::EventSource<>& dateChanged);
     ~DailyChallengeResourceManager();
@@ -88,7 +88,6 @@ private:
     engine::Routine DownloadPackage(DailyChallengeContent content);
     engine::Routine DownloadAnew(DailyChallengeContent content);
     engine::Routine Watch(std::string month, platform::WebRequest request);
-    bool Keep(const DailyChallengeContent& content);
 
     void Fail(const core::IFallbackData& reason);
     void FailPackage(const std::string& month, std::shared_ptr<const core::IFallbackData> reason, int status);
@@ -96,7 +95,7 @@ private:
     void SaveData();
 
     DailyChallengeDataController& m_progress;
-    DailyChallengeCacheManager& m_cache;
+    DailyPackages& m_packages;
     persistence::IDataProvider& m_dataProvider;
     DailyChallengeBackendApi& m_api;
     std::string m_url;

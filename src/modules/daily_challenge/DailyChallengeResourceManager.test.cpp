@@ -21,7 +21,8 @@ struct DailyDownloads : net::NetworkRun
     struct Program
     {
         explicit Program(DailyDownloads& run)
-            : Data({}, run.Provider), Cache(run.Provider), Api(run.Settings, run.App, run.Groups),
+            : Data({}, run.Provider), Cache(OpenDailyPackages(run.Provider)),
+              Api(run.Settings, run.App, run.Groups),
               Manager(Data, Cache, run.Provider, Api, run.App, run.DateChanged),
               m_subscriptions{Manager.OnQpxDownloaded.Subscribe(
                                   [&run](const std::string& month) { run.Note("got " + month); }),
@@ -36,7 +37,7 @@ struct DailyDownloads : net::NetworkRun
         }
 
         DailyChallengeDataController Data;
-        DailyChallengeCacheManager Cache;
+        DailyPackages Cache;
         DailyChallengeBackendApi Api;
         DailyChallengeResourceManager Manager;
 
@@ -121,7 +122,7 @@ TEST_CASE_FIXTURE(DailyDownloads, "Daily downloads: a month can be read, and fet
     program.Manager.ForceUpdateContentForMonth("3_2026");
     Host.Run(1);
     CHECK(TakePackageRequests() == 1);
-    CHECK(program.Cache.Data().PacksToUpdates.Contains("3_2026"));
+    CHECK(program.Cache.IsWaiting("3_2026"));
 }
 
 TEST_CASE_FIXTURE(DailyDownloads, "Daily downloads: the next mirror takes over without a word")

@@ -1,5 +1,6 @@
 #include "modules/events_core/CdnController.h"
 
+#include "modules/common/ContentRequests.h"
 #include "modules/events_core/CdnResponse.h"
 #include "modules/events_core/EventsCoreAnalytics.h"
 #include "persistence/records/Container.h"
@@ -48,8 +49,7 @@ std::vector<std::string> CdnController::ReadApi(const EventsAnswer& answer)
     }
 
     std::vector<std::string>& api = response.Content.Api;
-    std::erase_if(api, [](const std::string& mirror)
-        { return !mirror.starts_with("https://") && !mirror.starts_with("http://"); });
+    common::KeepWebAddresses(api);
     if (api.empty())
         EventsCoreAnalytics::GameHandledExceptionInternal(
             answer.Url, Reason::no_data, "cdn", "Content.Api is empty");

@@ -1,5 +1,6 @@
 #include "modules/events_core/SubControllerNetwork.h"
 
+#include "modules/common/ContentRequests.h"
 #include "modules/events_core/EventsCoreAnalytics.h"
 #include "modules/events_core/SubControllerEventsProcessor.h"
 #include "net/ServiceLinks.h"
@@ -69,8 +70,7 @@ std::uint64_t SubControllerNetwork::RequestCdn(OnAnswer onAnswer)
 std::uint64_t SubControllerNetwork::RequestPackage(
     const std::string& url, const std::string& cdn, std::filesystem::path savePath, OnAnswer onAnswer)
 {
-    const std::string base = cdn.ends_with('/') ? cdn : cdn + '/';
-    return Get({.Url = base + url.substr(url.starts_with('/') ? 1 : 0),
+    return Get({.Url = common::JoinAddress(cdn, url),
                    .DownloadHandlerProvider =
                        net::VNetworkDownloadHandlerProviders::FileHandlerProvider(std::move(savePath)),
                    .TimeOutSeconds = PackageTimeOut},

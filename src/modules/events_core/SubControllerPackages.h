@@ -2,7 +2,7 @@
 
 #include "core/bundles/BundleOpening.h"
 #include "core/bundles/BundleText.h"
-#include "modules/events_core/PackagesCachingController.h"
+#include "modules/events_core/CachedPackages.h"
 #include "modules/events_core/PackagesDownloader.h"
 
 namespace modules::events_core
@@ -19,14 +19,15 @@ public:
     void Initialize() { m_downloader.Initialize(); }
     void OnSessionChanged() { m_downloader.OnSessionChanged(); }
 
-    bool IsPackageDownloaded(const MasterConfigEventPackage& package, bool withVersionCheck)
+    bool IsPackageDownloaded(const MasterConfigEventPackage& package, bool withVersionCheck) const
     {
-        return m_cache.IsPackageDownloaded(package, withVersionCheck);
+        const std::string name = NameOf(package);
+        return withVersionCheck ? m_files.GetVersion(name) == VersionOf(package) : m_files.IsThere(name);
     }
     /// This version, also one that waits for the next start.
     bool IsPackageUpdateDownloaded(const MasterConfigEventPackage& package) const
     {
-        return m_cache.IsPackageDownloadedUpdatable(package);
+        return m_files.HasVersion(NameOf(package), VersionOf(package));
     }
     /// Calls back inside this call when the version is there already. With a cold update, a version that is
     /// in use stays so until the next start. Whoever lets a player wait forces the last attempt, or a mirror
@@ -42,14 +43,18 @@ public:
     {
         m_downloader.AbortDownload(package);
     }
-    void RemovePackage(const MasterConfigEventPackage& package) { m_cache.Remove(package); }
-    /// Also when this version waits.
-    void RemovePackageUpdate(const MasterConfigEventPackage& package) { m_cache.RemoveUpdate(package); }
+    /// Only when this version is in use.
+    void RemovePackage(const MasterConfigEventPackage& package)
+    {
+        if (IsPackageDownloaded(package, true)) m_files.Remove(NameOf(package));
+    }
+    /// Also when it waits.
+    void RemovePackageUpdate(const MasterConfigEventPackage& package);
 
     /// For all that has pictures: taking one out of `GetBundle` holds up a frame for up to 0.2 s.
     core::BundleOpening OpenBundle(EventPackageType type, std::uint32_t id) const
     {
-        return core::BundleOpening::Begin(m_cache.PathSave(type, id));
+        return core::BundleOpening::Begin(m_files.GetPath(NameOfPackage(type, id)));
     }
     /// For small things. Null when there is no such package, or when it is damaged, which is reported.
     std::shared_ptr<core::ContentBundle> GetBundle(
@@ -60,10 +65,18 @@ public:
         EventPackageType type, std::uint32_t id, std::uint32_t nameHash) const;
 
 private:
+    static std::string NameOf(const MasterConfigEventPackage& package)
+    {
+        return NameOfPackage(package.PackageType, package.PackageId);
+    }
+    static std::string VersionOf(const MasterConfigEventPackage& package)
+    {
+        return std::to_string(package.UpdatedAtUnix);
+    }
     bool AddPackage(const PackageRequest& request);
 
     native_bridge::IFreeSpace& m_freeSpace;
-    PackagesCachingController m_cache;
+    CachedPackages m_files;
     PackagesDownloader m_downloader;
 };
 

@@ -97,6 +97,11 @@ std::string PackId::ToString() const
     return fmt::format("{}/{}", engine::NameOf(Type), Id);
 }
 
+std::string PackId::FileName() const
+{
+    return ToString() + (Type == LiveOpsResourceType::LevelsPack ? ".qpx" : "");
+}
+
 std::optional<engine::DateTime> ParseIsoDate(std::string_view text)
 {
     const auto year = TakeDigits(text, 4);

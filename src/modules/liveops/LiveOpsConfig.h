@@ -33,6 +33,8 @@ struct PackId
     bool operator==(const PackId&) const = default;
     /// "LevelsPack/12"
     std::string ToString() const;
+    /// "LevelsPack/12.qpx"
+    std::string FileName() const;
 };
 
 /// What an event may wait for, and who is too late for one for new players. The larger the number, the sooner
@@ -81,6 +83,7 @@ struct LiveOpsConfigResource
     std::int64_t size = 0;
 
     bool HasVersion() const;
+    const std::string& Version() const { return updated_at; }
 
     using Fields = std::tuple<Member<&LiveOpsConfigResource::id>, Member<&LiveOpsConfigResource::updated_at>,
         Member<&LiveOpsConfigResource::url>, Member<&LiveOpsConfigResource::size>>;

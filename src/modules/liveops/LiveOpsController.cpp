@@ -20,7 +20,7 @@ LiveOpsController::LiveOpsController(const LiveOpsInitializationData& game)
           {
               m_config.ClearSavedConfig();
               if (core::ApplicationUtils::CompareVersions(previousVersion, "3.0.0") > 0)
-                  CacheManager::MoveCacheFolder();
+                  MoveLiveOpsPackages();
           }),
       Resources(game.DataProvider, m_api, game.FreeSpace),
       Events({m_progress, CommonProgress, Resources, m_statistics, game.App, game.Awards, game.Ui,
@@ -34,8 +34,8 @@ LiveOpsController::LiveOpsController(const LiveOpsInitializationData& game)
 void LiveOpsController::Initialize(const std::string& deeplink)
 {
     if (m_game.UpdateSavedConfig) m_config.ClearSavedConfig();
-    Resources.Cache().ApplyUpdates();
-    Resources.Cache().RemoveStrayFiles();
+    Resources.Packages().ApplyUpdates();
+    Resources.Packages().RemoveStrayFiles();
     ApplyDeeplink(deeplink);
     m_sessionChanged = m_game.App.SessionChanged().Subscribe([this] { m_config.OnSessionChanged(); });
     net::CallGuarded(m_game.InitializedCallback);

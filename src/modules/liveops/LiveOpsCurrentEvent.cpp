@@ -35,7 +35,7 @@ void ReportLiveOpsFailure(const LiveOpsAnalyticsMeta& event, const core::IFallba
 }
 
 LiveOpsCurrentEvent::LiveOpsCurrentEvent(const Services& services)
-    : m_services(services), m_shared{services.Progress, services.Resources.Cache(), services.App,
+    : m_services(services), m_shared{services.Progress, services.Resources.Packages(), services.App,
                                 services.Awards, services.Statistics, *this},
       m_selection(m_shared, services.Common, services.Resources, *this),
       m_subscriptions{services.Resources.PackageDownloaded.Subscribe(
@@ -109,7 +109,7 @@ void LiveOpsCurrentEvent::SetNewCurrentEvent(LiveOpsEventPtr event)
     m_current = event;
     if (event)
     {
-        m_services.Resources.Cache().ApplyUpdates(event->PackagesValidation().GetAllowedToUpdatePacks());
+        m_services.Resources.Packages().ApplyUpdates(event->PackagesValidation().GetAllowedToUpdatePacks());
         m_sequenceUpdated = event->Stages().SequenceUpdated.Subscribe(
             [this](const LiveOpsStageBasedProgress& levels, const LiveOpsSequence& newer)
             { SequenceUpdated.Raise(levels, newer); });
@@ -162,7 +162,11 @@ void LiveOpsCurrentEvent::OnPackageValidated(LiveOpsEvent& event, LiveOpsResourc
 void LiveOpsCurrentEvent::OnPackageDamaged(LiveOpsEvent& event, LiveOpsResourceType type)
 {
     for (const LiveOpsEventConfig::Package& package : event.Config().Packages())
-        if (package.Id.Type == type) m_services.Resources.Cache().RemoveFromCache(package.Id);
+        if (package.Id.Type == type)
+        {
+            m_services.Resources.Packages().Remove(package.Id.FileName());
+            m_services.Resources.Packages().ApplyUpdates({package.Id.FileName()});
+        }
 
     m_repair.Stop(); // one round for all that is damaged; not now, for packages may be coming in
     m_repair = core::InvokeAction(

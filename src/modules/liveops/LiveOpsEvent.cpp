@@ -47,7 +47,7 @@ LiveOpsEvent::LiveOpsEvent(LiveOpsEventConfig config, LiveOpsEventProgress progr
     : m_config(std::move(config)), m_progress(std::move(progress)),
       m_makeConditions(std::move(makeConditions)), m_shared(shared),
       m_stages(m_config.seasonal_type, m_config.id, shared.Progress),
-      m_packages(m_config, shared.Cache, shared.App.GetBannerType(),
+      m_packages(m_config, shared.Packages, shared.App.GetBannerType(),
           {[this] { return ValidateLevels(); },
               [this](LiveOpsResourceType type)
               {
@@ -63,7 +63,8 @@ LiveOpsEvent::LiveOpsEvent(LiveOpsEventConfig config, LiveOpsEventProgress progr
 
 std::optional<platform::Bytes> LiveOpsEvent::GetLevelBytes(std::string_view name) const
 {
-    const auto path = m_shared.Cache.GetFilePath({LiveOpsResourceType::LevelsPack, m_config.level_pack->id});
+    const PackId pack{LiveOpsResourceType::LevelsPack, m_config.level_pack->id};
+    const auto path = m_shared.Packages.GetPath(pack.FileName());
     platform::Bytes bytes;
     return PackageReader::TryGetBytes(path, name, bytes) ? std::optional(std::move(bytes)) : std::nullopt;
 }
@@ -362,8 +363,8 @@ void LiveOpsEvent::TrySelectSegment()
 Outcome LiveOpsEvent::ValidateLevels()
 {
     TrySelectSegment();
-    const PackId pack{LiveOpsResourceType::LevelsPack, m_config.level_pack->id};
-    const auto path = m_shared.Cache.GetFilePath(pack);
+    const std::string pack = PackId{LiveOpsResourceType::LevelsPack, m_config.level_pack->id}.FileName();
+    const auto path = m_shared.Packages.GetPath(pack);
     int segment = m_progress.Segment;
     std::string text = ReadSequenceText(path, segment);
     if (text.empty() && segment != 0) text = ReadSequenceText(path, segment = 0);
@@ -380,7 +381,7 @@ Outcome LiveOpsEvent::ValidateLevels()
         SaveProgress();
     }
     const Outcome verdict = ValidateByGame();
-    if (verdict) m_stages.Initialize(sequence, m_shared.Cache.GetVersion(pack));
+    if (verdict) m_stages.Initialize(sequence, m_shared.Packages.GetVersion(pack));
     return verdict;
 }
 

@@ -31,7 +31,7 @@ public:
 struct LiveOpsEventInitializationData
 {
     persistence::ProgressCollection& Progress;
-    const CacheManager& Cache;
+    const LiveOpsPackages& Packages;
     ILiveOpsAppStateSender& App;
     ILiveOpsAwards& Awards;
     LiveOpsEventStates& Statistics;

@@ -45,10 +45,10 @@ engine::Sprite LiveOpsEventResources::Picture(const std::string& name) const
     return picture.value_or(engine::Sprite());
 }
 
-LiveOpsEventPackagesValidationManager::LiveOpsEventPackagesValidationManager(
-    const LiveOpsEventConfig& config, const CacheManager& cache, std::string bannerType, Listener listener)
-    : m_config(config), m_cache(cache), m_bannerType(std::move(bannerType)), m_listener(std::move(listener)),
-      m_isInternalBanner(!config.banner_pack)
+LiveOpsEventPackagesValidationManager::LiveOpsEventPackagesValidationManager(const LiveOpsEventConfig& config,
+    const LiveOpsPackages& packages, std::string bannerType, Listener listener)
+    : m_config(config), m_files(packages), m_bannerType(std::move(bannerType)),
+      m_listener(std::move(listener)), m_isInternalBanner(!config.banner_pack)
 {
     if (m_isInternalBanner) m_states[std::size_t(Type::Banner)] = State::Valid;
 }
@@ -80,7 +80,7 @@ void LiveOpsEventPackagesValidationManager::Validate(Type type)
     for (const LiveOpsEventConfig::Package& package : m_config.Packages())
         if (package.Id.Type == type)
             core::RoutineRunner::StartCor(
-                TakeWhenOpen(core::BundleOpening::Begin(m_cache.GetFilePath(package.Id)),
+                TakeWhenOpen(core::BundleOpening::Begin(m_files.GetPath(package.Id.FileName())),
                     [this, type, isThere = std::weak_ptr(m_isThere)](const BundlePtr& bundle)
                     {
                         if (!isThere.expired()) TakeBundle(type, bundle);
@@ -188,11 +188,11 @@ bool LiveOpsEventPackagesValidationManager::CanShowBanner() const
                               : IsPackageValid(Type::Banner);
 }
 
-std::vector<PackId> LiveOpsEventPackagesValidationManager::GetAllowedToUpdatePacks() const
+std::vector<std::string> LiveOpsEventPackagesValidationManager::GetAllowedToUpdatePacks() const
 {
-    std::vector<PackId> packs;
+    std::vector<std::string> packs;
     for (const LiveOpsEventConfig::Package& package : m_config.Packages())
-        if (!IsPackageValid(package.Id.Type)) packs.push_back(package.Id);
+        if (!IsPackageValid(package.Id.Type)) packs.push_back(package.Id.FileName());
     return packs;
 }
 

@@ -3,9 +3,9 @@
 #include "core/bundles/ContentBundle.h"
 #include "localization/LocalizationFile.h"
 #include "modules/common/PackageThemes.h"
-#include "modules/liveops/CacheManager.h"
 #include "modules/liveops/LiveOpsAnalytics.h"
 #include "modules/liveops/LiveOpsPackageRecords.h"
+#include "modules/liveops/LiveOpsPackages.h"
 #include "modules/liveops/MapVisualSettings.h"
 
 namespace modules::liveops
@@ -48,7 +48,7 @@ public:
         std::function<void(LiveOpsResourceType)> OnDamaged;
     };
 
-    LiveOpsEventPackagesValidationManager(const LiveOpsEventConfig& config, const CacheManager& cache,
+    LiveOpsEventPackagesValidationManager(const LiveOpsEventConfig& config, const LiveOpsPackages& packages,
         std::string bannerType, Listener listener);
 
     /// Opens what has come, beside the main thread.
@@ -64,7 +64,7 @@ public:
     bool HasBrokenPackage() const;
     bool CanShowBanner() const;
     /// What has no part in the event yet: a newer version may take its place.
-    std::vector<PackId> GetAllowedToUpdatePacks() const;
+    std::vector<std::string> GetAllowedToUpdatePacks() const;
 
     const LiveOpsEventResources& Resources() const { return m_resources; }
 
@@ -87,7 +87,7 @@ private:
     void Settle(LiveOpsResourceType type, const std::string& fault);
 
     const LiveOpsEventConfig& m_config;
-    const CacheManager& m_cache;
+    const LiveOpsPackages& m_files;
     std::string m_bannerType;
     Listener m_listener;
     bool m_isInternalBanner;

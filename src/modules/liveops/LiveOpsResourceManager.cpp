@@ -34,7 +34,8 @@ std::string PackageFallbackData::ToString() const
 
 LiveOpsResourceManager::LiveOpsResourceManager(persistence::IDataProvider& dataProvider,
     LiveOpsSubControllerBackendApi& api, native_bridge::IFreeSpace& freeSpace)
-    : m_dataProvider(dataProvider), m_api(api), m_freeSpace(freeSpace), m_cache(dataProvider),
+    : m_dataProvider(dataProvider), m_api(api), m_freeSpace(freeSpace),
+      m_packages(OpenLiveOpsPackages(dataProvider)),
       m_data(dataProvider.GetValue(MirrorsKey, ResourceManagerData()))
 {
 }
@@ -58,8 +59,8 @@ void LiveOpsResourceManager::DownloadDependencies(const LiveOpsEventConfig& conf
     for (const LiveOpsEventConfig::Package& package : config.Packages())
     {
         const std::string& version = package.Version.updated_at;
-        const std::string inUse = m_cache.GetVersion(package.Id);
-        if (version > inUse && !m_cache.HasVersion(package.Id, version))
+        const std::string inUse = m_packages.GetVersion(package.Id.FileName());
+        if (version > inUse && !m_packages.HasVersion(package.Id.FileName(), version))
             event->Packages.push_back({package.Id, package.Version, !inUse.empty()});
         if (!inUse.empty()) usable.push_back(package.Id.Type);
     }
@@ -98,7 +99,8 @@ void LiveOpsResourceManager::StartDownload()
 
     m_current = *next;
     const EventToDownload::PackageData& package = m_current->Packages.front();
-    if (m_cache.HasVersion(package.Id, package.Version.updated_at)) // for another event, or an earlier queue
+    if (m_packages.HasVersion(
+            package.Id.FileName(), package.Version.updated_at)) // for another event, or an earlier queue
         return FinishPackage();
 
     m_isNoDiskSpace = false;
@@ -143,7 +145,7 @@ void LiveOpsResourceManager::DownloadPackage()
     }
     const std::string& mirror = m_data.Cdn[std::size_t(m_data.CdnIndex) % m_data.Cdn.size()];
     m_api.RequestResource(common::JoinAddress(mirror, package.Version.url),
-        m_cache.PathOfVersion(package.Id, package.Version.updated_at),
+        m_packages.GetPath(package.Id.FileName(), package.Version),
         [this, startedAt = SecondsNow()](const WebRequest& answer) { OnPackageReceived(answer, startedAt); });
 }
 
@@ -161,15 +163,17 @@ void LiveOpsResourceManager::OnPackageReceived(const WebRequest& answer, double 
     const auto failure = std::make_shared<core::ServerFallbackData>(common::FailureOf(answer, startedAt));
     if (answer.Outcome() != WebRequest::Result::Success) return FailPackage(failure, startedAt);
 
-    m_cache.Take(package.Id, package.Version.updated_at,
+    using Content = common::PackageFiles::Content;
+    m_packages.Check(package.Id.FileName(), package.Version,
+        package.Id.Type == LiveOpsResourceType::LevelsPack ? Content::Qpx : Content::Bundle,
         [this, failure, startedAt](bool isWhole)
         {
-            if (!isWhole)
+            const EventToDownload::PackageData& taken = m_current->Packages.front();
+            if (m_packages.Take(taken.Id.FileName(), taken.Version, isWhole) > LiveOpsPackages::Taken::Waits)
             {
                 failure->Message = "it is no whole package";
                 return FailPackage(failure, startedAt);
             }
-            const EventToDownload::PackageData& taken = m_current->Packages.front();
             LiveOpsAnalytics::LiveopsPackageDownloadSuccess(m_current->Event, int(SecondsNow() - startedAt),
                 m_freeSpace.GetAvailableDiskMemoryBytes(), failure->Url, taken.Id.Type, taken.IsUpdate);
             FinishPackage();
@@ -220,11 +224,11 @@ void LiveOpsResourceManager::Fail(const core::IFallbackData& reason, bool isFixa
 
 void LiveOpsResourceManager::RemoveUnusedPackages(const std::vector<LiveOpsEventConfig>& events)
 {
-    std::vector<PackId> used;
+    std::vector<std::string> used;
     for (const LiveOpsEventConfig& event : events)
         for (const LiveOpsEventConfig::Package& package : event.Packages())
-            used.push_back(package.Id);
-    m_cache.RemoveUnusedCache(used);
+            used.push_back(package.Id.FileName());
+    m_packages.RemoveUnused(used);
 }
 
 void LiveOpsResourceManager::SaveData()

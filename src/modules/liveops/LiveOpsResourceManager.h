@@ -4,8 +4,8 @@
 #include "core/bundles/BundleOpening.h"
 #include "engine/Event.h"
 #include "engine/Routine.h"
-#include "modules/liveops/CacheManager.h"
 #include "modules/liveops/LiveOpsAnalytics.h"
+#include "modules/liveops/LiveOpsPackages.h"
 #include "modules/liveops/LiveOpsSubControllerBackendApi.h"
 #include "native_bridge/IFreeSpace.h"
 
@@ -69,7 +69,7 @@ public:
     engine::Event<LiveOpsResourceManager, const EventToDownload&> DownloadComplete;
     engine::Event<LiveOpsResourceManager, const EventToDownload&, const core::IFallbackData&> DownloadError;
 
-    CacheManager& Cache() { return m_cache; }
+    LiveOpsPackages& Packages() { return m_packages; }
     /// The last attempt found no room.
     bool IsNoDiskSpace() const { return m_isNoDiskSpace; }
 
@@ -91,11 +91,12 @@ public:
     template <class T>
     void LoadAssetAsync(const PackId& pack, std::string name, OnAssetLoaded<T> onLoaded) const
     {
-        if (m_cache.GetVersion(pack).empty())
+        if (!m_packages.IsThere(pack.FileName()))
             return onLoaded(
                 {}, "[AssetBundlesResourceManager] AssetBundle file not exists. File: " + pack.ToString());
-        core::RoutineRunner::StartCor(TakeAsset<T>(core::BundleOpening::Begin(m_cache.GetFilePath(pack)),
-            pack.ToString(), std::move(name), std::move(onLoaded)));
+        core::RoutineRunner::StartCor(
+            TakeAsset<T>(core::BundleOpening::Begin(m_packages.GetPath(pack.FileName())), pack.ToString(),
+                std::move(name), std::move(onLoaded)));
     }
 
 private:
@@ -126,7 +127,7 @@ private:
     persistence::IDataProvider& m_dataProvider;
     LiveOpsSubControllerBackendApi& m_api;
     native_bridge::IFreeSpace& m_freeSpace;
-    CacheManager m_cache;
+    LiveOpsPackages m_packages;
     ResourceManagerData m_data;
     std::vector<EventPtr> m_queue;
     EventPtr m_current; ///< while something is under way

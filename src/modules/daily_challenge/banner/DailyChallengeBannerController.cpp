@@ -71,7 +71,7 @@ void DailyChallengeBannerController::Subscribe()
 void DailyChallengeBannerController::CheckBannerState()
 {
     const ToldBannerState state{
-        m_controller->AppStateSender.SessionNumber(), m_controller->Cache.IsPackExist(CurrentMonth())};
+        m_controller->AppStateSender.SessionNumber(), m_controller->Packages.IsThere(CurrentMonth())};
     if (std::exchange(GetHost().State<ToldBannerState>(), state) == state) return;
 
     using LoadingState = DailyChallengeAnalytics::LoadingState;
@@ -100,7 +100,7 @@ void DailyChallengeBannerController::BannerClick()
     sound::PlaybackController::PlaySound(sound::SoundType::BtnTap);
     if (IsComplete(m_controller->Data.GetProgressForDay(Today())))
         m_controller->OpenCalendar(ShowCalendarPlacement::banner, true);
-    else if (m_controller->Cache.IsPackExist(CurrentMonth()))
+    else if (m_controller->Packages.IsThere(CurrentMonth()))
         m_controller->RequestLevelStart(Today(), PlayClickSource::banner);
     else if (core::ApplicationUtils::IsInternetConnection())
         WaitForPackage();

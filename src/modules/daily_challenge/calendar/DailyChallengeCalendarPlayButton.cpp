@@ -24,7 +24,7 @@ void DailyChallengeCalendarPlayButton::OnPlayButtonClick()
     const std::string& key = month->Data().DateKey;
     if (month->SelectedDay() > Today()) // the clock stands before the calendar's first month
         TellError(PopupReason::incorrect_date);
-    else if (m_controller->Cache.IsPackExist(key))
+    else if (m_controller->Packages.IsThere(key))
         m_controller->RequestLevelStart(month->SelectedDay(), PlayClickSource::calendar);
     else
         WaitForPackage(key);
