@@ -1,8 +1,8 @@
 #include "core/RoutineRunner.h"
 #include "core/bundles/PackBundle.h"
+#include "net/kavs/KavsRun.h"
 #include "net/requests/HttpRequestProvider.h"
 #include "net/trvs/TRVSContentProvider.h"
-#include "services/KavsRun.h"
 
 namespace services
 {
@@ -11,7 +11,7 @@ namespace
 {
 
 /// Everything that asks for something, while all that can go wrong does.
-class ChaosRun : public KavsRun
+class ChaosRun : public net::KavsRun
 {
 public:
     explicit ChaosRun(std::uint64_t seed) : m_chance(seed)

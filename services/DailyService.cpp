@@ -3,8 +3,8 @@
 #include "core/extensions/DateTimeExt.h"
 #include "engine/Assets.h"
 #include "engine/Host.h"
-#include "modules/daily_challenge/DailyChallengeContent.h"
 #include "modules/daily_challenge/DailyChallengeUtils.h"
+#include "modules/daily_challenge/packages/DailyChallengeContent.h"
 #include "persistence/records/Json.h"
 #include "services/AwardIds.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "modules/events_core/CdnResponse.h"
 #include "modules/events_core/MasterConfig.h"
+#include "modules/events_core/packages/CdnResponse.h"
 #include "services/HolidayPlan.h"
 #include "services/IService.h"
 

@@ -1,6 +1,6 @@
 #include "MapCheck.h"
 
-#include "modules/liveops/LiveOpsLevels.h"
+#include "modules/liveops/event/LiveOpsLevels.h"
 #include "persistence/records/Json.h"
 
 #include <fmt/format.h>

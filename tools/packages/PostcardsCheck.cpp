@@ -3,7 +3,7 @@
 #include "BoardPictures.h"
 #include "PackTexts.h"
 #include "engine/Assets.h"
-#include "modules/liveops/LiveOpsLevels.h"
+#include "modules/liveops/event/LiveOpsLevels.h"
 #include "modules/liveops/screens/postcards/PostcardLevelViewSettings.h"
 #include "persistence/records/Json.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/Subscriptions.h"
 #include "modules/awards/AwardsManager.h"
-#include "modules/daily_challenge/DailyChallengeResourceManager.h"
+#include "modules/daily_challenge/packages/DailyChallengeResourceManager.h"
 
 namespace modules::daily_challenge
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "modules/awards/AwardsManager.h"
-#include "modules/daily_challenge/DailyChallengeResourceManager.h"
+#include "modules/daily_challenge/packages/DailyChallengeResourceManager.h"
 
 namespace modules::daily_challenge
 {

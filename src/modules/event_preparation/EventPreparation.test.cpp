@@ -2,9 +2,9 @@
 #include "core/extensions/DateTimeExt.h"
 #include "engine/Assets.h"
 #include "modules/event_preparation/EventPreparationController.h"
+#include "modules/events_core/EventsRun.h"
 #include "net/qpx/PackQpx.h"
 #include "persistence/records/Container.h"
-#include "services/EventsRun.h"
 
 namespace modules::event_preparation
 {
@@ -15,7 +15,7 @@ namespace
 using engine::DateTime;
 
 /// Runs of a program with one holiday, on a device that may lose its power. No screen is shown.
-struct HolidayRun : services::EventsRunOf<EventPreparationController>
+struct HolidayRun : events_core::EventsRunOf<EventPreparationController>
 {
     static constexpr std::uint32_t EventId = 5, AwardId = 77;
 

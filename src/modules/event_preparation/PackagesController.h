@@ -3,7 +3,7 @@
 #include "modules/event_preparation/EventPreparationData.h"
 #include "modules/event_preparation/PreparationRecords.h"
 #include "modules/events_core/CommonEventDataProvider.h"
-#include "modules/events_core/SubControllerPackages.h"
+#include "modules/events_core/packages/SubControllerPackages.h"
 
 namespace modules::event_preparation
 {

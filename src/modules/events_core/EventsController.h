@@ -3,11 +3,11 @@
 #include "core/StaticInstance.h"
 #include "modules/events_core/EventsPublicApi.h"
 #include "modules/events_core/StartConditions.h"
-#include "modules/events_core/SubControllerBannersAdapter.h"
 #include "modules/events_core/SubControllerLocalization.h"
-#include "modules/events_core/SubControllerPackages.h"
 #include "modules/events_core/SubControllerThemes.h"
 #include "modules/events_core/SubControllerUi.h"
+#include "modules/events_core/banners/SubControllerBannersAdapter.h"
+#include "modules/events_core/packages/SubControllerPackages.h"
 
 namespace modules::events_core
 {

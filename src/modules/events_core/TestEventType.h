@@ -2,8 +2,8 @@
 
 #include "modules/common/DateTimer.h"
 #include "modules/events_core/CommonEventDataProvider.h"
-#include "modules/events_core/EventPackages.h"
 #include "modules/events_core/EventsController.h"
+#include "modules/events_core/packages/EventPackages.h"
 
 namespace modules::events_core
 {

@@ -3,7 +3,7 @@
 #include "engine/Event.h"
 #include "engine/Object.h"
 #include "engine/draw/Sprite.h"
-#include "modules/liveops/LiveOpsEventProgress.h"
+#include "modules/liveops/event/LiveOpsEventProgress.h"
 #include "persistence/Outcome.h"
 #include "ui/windows/IWindowsManager.h"
 

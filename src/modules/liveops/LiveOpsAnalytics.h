@@ -1,6 +1,6 @@
 #pragma once
 
-#include "modules/liveops/LiveOpsEventProgress.h"
+#include "modules/liveops/event/LiveOpsEventProgress.h"
 #include "native_bridge/analytics/VellMontAnalytics.h"
 
 namespace modules::liveops

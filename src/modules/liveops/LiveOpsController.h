@@ -2,11 +2,11 @@
 
 #include "core/StaticInstance.h"
 #include "modules/liveops/BannerAnalyticsController.h"
-#include "modules/liveops/LiveOpsLevelHooks.h"
 #include "modules/liveops/LiveOpsScreens.h"
 #include "modules/liveops/LiveOpsSubControllerConfig.h"
 #include "modules/liveops/LiveOpsSubControllerSounds.h"
 #include "modules/liveops/LiveOpsSync.h"
+#include "modules/liveops/event/LiveOpsLevelHooks.h"
 #include "native_bridge/IVellAbController.h"
 
 namespace modules::liveops

@@ -2,7 +2,7 @@
 
 #include "modules/common/DeepLink.h"
 #include "modules/liveops/EventScreenSettings.h"
-#include "modules/liveops/LiveOpsCurrentEvent.h"
+#include "modules/liveops/event/LiveOpsCurrentEvent.h"
 
 namespace modules::liveops
 {

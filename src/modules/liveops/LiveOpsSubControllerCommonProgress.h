@@ -1,6 +1,6 @@
 #pragma once
 
-#include "modules/liveops/LiveOpsEventProgress.h"
+#include "modules/liveops/event/LiveOpsEventProgress.h"
 #include "persistence/providers/IDataProvider.h"
 
 namespace modules::liveops

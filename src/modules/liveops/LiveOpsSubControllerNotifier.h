@@ -1,6 +1,6 @@
 #pragma once
 
-#include "modules/liveops/LiveOpsEvent.h"
+#include "modules/liveops/event/LiveOpsEvent.h"
 
 namespace modules::liveops
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "modules/liveops/LiveOpsCurrentEvent.h"
+#include "modules/liveops/event/LiveOpsCurrentEvent.h"
 
 namespace modules::liveops
 {

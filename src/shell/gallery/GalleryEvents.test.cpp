@@ -3,8 +3,8 @@
 #include "localization/LocalizationController.h"
 #include "localization/TextOf.h"
 #include "modules/common/PagesPopup.h"
+#include "modules/events_core/EventsTestGame.h"
 #include "run/HeadlessGame.h"
-#include "services/EventsTestGame.h"
 #include "services/Services.h"
 #include "sound/PlaybackController.h"
 #include "themes/ThemeManager.h"
@@ -119,7 +119,7 @@ TEST_CASE("EventsCore: the player hears of each event that has ended, one after 
                               .EventId = id,
                               .DurationSec = 10 * id}});
     native_bridge::TestConfig config;
-    services::EventsTestGame game;
+    modules::events_core::EventsTestGame game;
     game.Windows = &run.Windows();
     net::VNetwork network(*core::ProjectContext::GetInstance<native_bridge::IVellAppController>(), config);
     modules::events_core::TestEventType type;

@@ -4,7 +4,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "modules/common/CountdownText.h"
 #include "modules/event_preparation/PreparationEvent.h"
-#include "modules/events_core/EventBannerBase.h"
+#include "modules/events_core/banners/EventBannerBase.h"
 
 namespace modules::event_preparation
 {

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "bindings/EventsCoreWrapper.h"
 #include "bindings/LiveModules.h"
+#include "bindings/events_core/EventsCoreWrapper.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Assets.h"
 #include "modules/event_preparation/EventPreparationController.h"
+#include "modules/events_core/EventsTestGame.h"
 #include "run/HeadlessGame.h"
-#include "services/EventsTestGame.h"
 #include "services/Services.h"
 #include "shell/gallery/GalleryWindows.h"
 #include "ui/windows/WindowsManager.h"
@@ -86,7 +86,7 @@ struct HolidayScreenRun
     }
 
     run::HeadlessGame Game;
-    services::EventsTestGame Adapter;
+    events_core::EventsTestGame Adapter;
 
 private:
     static shell::Options InGallery(shell::Options options)

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "modules/events_core/EventTypeControllerBase.h"
-#include "modules/events_core/PackagesDownloader.h"
 #include "modules/events_core/SubControllerUi.h"
+#include "modules/events_core/packages/PackagesDownloader.h"
 
 namespace modules::event_preparation
 {

@@ -3,7 +3,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "modules/common/CountdownText.h"
-#include "modules/liveops/LiveOpsEvent.h"
+#include "modules/liveops/event/LiveOpsEvent.h"
 
 namespace modules::liveops
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "modules/liveops/LiveOpsEvent.h"
+#include "modules/liveops/event/LiveOpsEvent.h"
 #include "modules/liveops/screens/map/MapLevel.h"
 #include "modules/liveops/screens/map/MapNode.h"
 #include "modules/liveops/screens/map/MapStageBridge.h"

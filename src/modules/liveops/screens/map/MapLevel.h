@@ -4,7 +4,7 @@
 #include "engine/Routine.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Text.h"
-#include "modules/liveops/LiveOpsLevels.h"
+#include "modules/liveops/event/LiveOpsLevels.h"
 #include "modules/liveops/screens/map/BadgeController.h"
 #include "ui/controls/ProgressRing.h"
 

@@ -4,7 +4,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Image.h"
-#include "modules/liveops/LiveOpsLevels.h"
+#include "modules/liveops/event/LiveOpsLevels.h"
 
 namespace modules::liveops
 {

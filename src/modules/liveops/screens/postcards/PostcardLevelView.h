@@ -4,7 +4,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/draw/SpriteLibrary.h"
-#include "modules/liveops/LiveOpsLevels.h"
+#include "modules/liveops/event/LiveOpsLevels.h"
 #include "modules/liveops/screens/postcards/PostcardLevelViewSettings.h"
 #include "ui/controls/ProgressRing.h"
 

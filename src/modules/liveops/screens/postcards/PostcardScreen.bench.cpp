@@ -1,4 +1,4 @@
-#include "bindings/LiveOpsWrapper.h"
+#include "bindings/liveops/LiveOpsWrapper.h"
 #include "core/di/ProjectContext.h"
 #include "modules/liveops/screens/postcards/ParticleMaker.h"
 #include "modules/liveops/screens/postcards/PostcardsViewer.h"

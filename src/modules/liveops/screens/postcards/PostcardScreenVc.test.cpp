@@ -1,4 +1,4 @@
-#include "bindings/LiveOpsWrapper.h"
+#include "bindings/liveops/LiveOpsWrapper.h"
 #include "core/di/ProjectContext.h"
 #include "run/HeadlessGame.h"
 #include "services/Services.h"

@@ -1,0 +1,246 @@
+#include "bindings/tournaments/TournamentsWrapper.h"
+
+#include "modules/tournaments/screen/TournamentsUiController.h"
+#include "modules/tournaments/screen/TournamentsWidget.h"
+#include "run/MenuRun.h"
+#include "run/StoredGame.h"
+#include "run/TapPlayer.h"
+#include "services/Services.h"
+#include "ui/windows/WindowsManager.h"
+
+namespace bindings
+{
+
+namespace
+{
+
+/// A tournament of 30 minutes has run for a minute.
+struct TournamentGame : run::MenuRun
+{
+    explicit TournamentGame(int boards = 1, engine::Device device = engine::Device::Phone())
+        : MenuRun({.Device = device},
+              [boards]
+              {
+                  services::FindServices()->LiveOps.SetEvents({});
+                  auto& service = services::FindServices()->Tournaments;
+                  service.Tell({"length", "30"}, {});
+                  service.Tell({"boards", std::to_string(boards)}, {});
+              })
+    {
+        Run(120);
+    }
+
+    /// A match that is nearly won.
+    void Win()
+    {
+        run::StoredGame{"-1:14 1:1", "18:5 19:5 20:5", game::OwnerTypes::White, 6, 5,
+            profile::UserExperienceLevel::Experienced, 5}
+            .Store();
+        Run(1);
+        Tap("ContinueButton");
+        Run(2);
+        run::TapPlayer(*this).PlayUntil("win_screen");
+        Run(1);
+    }
+    void GetPlace()
+    {
+        for (int i = 0; i < 2; ++i)
+        {
+            Win();
+            TapAll({"MainMenuButton"});
+            Run(1);
+        }
+        CHECK(TopWindow() == "tournaments_calibration_finished_pop_up");
+        TapAll({"NextButton"});
+    }
+    void SkipTutorial()
+    {
+        CHECK(TopWindow() == "tournaments_tutorial_popup");
+        TapAll({"NextButton", "NextButton", "NextButton"});
+    }
+    const modules::tournaments::TournamentEvent& Tournament() const
+    {
+        return *modules::tournaments::TournamentsController::Instance()->Events.Current();
+    }
+};
+
+/// Shows the new window at once.
+struct CountedJump final : ui::IWindowTransition
+{
+    ui::Action Transition(engine::Object&, engine::Object&, ui::Action onComplete) override
+    {
+        ++Count;
+        onComplete();
+        return {};
+    }
+    int Count = 0;
+};
+
+} // namespace
+
+TEST_CASE("Tournaments: a player wins a medal while the leaderboards are open")
+{
+    TournamentGame game;
+    game.GetPlace();
+    game.Run(1300);
+    for (int i = 0; i < 9; ++i)
+    {
+        game.Win();
+        game.TapAll({"MainMenuButton"});
+        game.Run(1);
+    }
+    game.TapAll({"ButtonPlate"});
+    game.SkipTutorial();
+    REQUIRE(game.TopWindow() == "tournaments_leaderboards");
+    CHECK(game.Tournament().PlaceIn(0).Rank < 5);
+
+    game.Run(double(game.Tournament().SecondsLeft()) + 10);
+    REQUIRE(game.TopWindow() == "tournaments_finish_award");
+    CHECK(game.Get<modules::awards::AwardsManager>().GetEventsAwards().size() == 1);
+    game.TapAll({"NextButton"});
+    game.Run(70);
+    CHECK(game.TopWindow() == "main_screen");
+    CHECK(game.IsReady("ButtonPlate")); // the next one
+    CHECK(game.TakeErrors().empty());
+}
+
+TEST_CASE("Tournaments: whatever the service does, the menu answers")
+{
+    TournamentGame game;
+    services::StandIn& server = services::FindServices()->Server;
+    SUBCASE("a late result is waited for")
+    {
+        game.GetPlace();
+        game.TapAll({"ButtonPlate"});
+        game.SkipTutorial();
+        game.TapAll({"BackButton"});
+        services::FindServices()->Tournaments.Tell({"late", "5"}, {});
+        game.Run(double(game.Tournament().SecondsLeft()) + 10);
+        server.SetFault("/tournaments/", {services::Fault::Kind::Delay, 2});
+        game.Tap("ButtonPlate");
+        game.Run(1);
+        CHECK(game.TopWindow() == "loading_screen");
+        game.Run(3);
+        CHECK(game.TopWindow() == "tournaments_issue_waiting_results");
+        game.Press(engine::Key::Back);
+        game.Run(400);
+        CHECK(game.TopWindow() == "tournaments_tournament_next_time_pop_up");
+        game.TapAll({"NextButton"});
+    }
+    SUBCASE("a dead one is told once, and the screen closes")
+    {
+        game.GetPlace();
+        game.TapAll({"ButtonPlate"});
+        game.SkipTutorial();
+        game.TapAll({"BackButton"});
+        server.SetFault("/tournaments/", {services::Fault::Kind::Status, 502});
+        game.TapAll({"ButtonPlate"});
+        game.Run(1);
+        CHECK(game.TopWindow() == "tournaments_no_internet_pop_up");
+        game.Press(engine::Key::Back);
+        game.Run(1);
+    }
+    SUBCASE("a forgotten tournament closes its screen")
+    {
+        game.TapAll({"ButtonPlate"});
+        game.SkipTutorial();
+        CHECK(game.TopWindow() == "tournaments_calibration");
+        services::FindServices()->Tournaments.Tell({"forget"}, {});
+        modules::tournaments::TournamentsController::Instance()->Backend.TrySendRequestToServer(
+            modules::tournaments::RequestReason::click);
+        game.Run(2);
+    }
+    game.Run(1);
+    CHECK(game.TopWindow() == "main_screen");
+    game.TapAll({"SettingsButton"});
+    CHECK(game.TopWindow() == "settings");
+    CHECK(game.TakeErrors().empty());
+}
+
+TEST_CASE("Tournaments: whoever hears of a new one may end it")
+{
+    TournamentGame game;
+    auto& events = modules::tournaments::TournamentsController::Instance()->Events;
+    events.FinishEvent();
+    int ended = 0;
+    const auto updated = events.TournamentUpdated.Subscribe(
+        [&]
+        {
+            if (events.Current() && ended++ == 0) events.FinishEvent();
+        });
+    game.Run(2);
+    CHECK(ended > 1);
+    CHECK(events.Current()); // it has come again
+    CHECK(game.TakeErrors().empty());
+}
+
+TEST_CASE("Tournaments: one that ends during a match is told in the menu")
+{
+    TournamentGame game;
+    game.GetPlace();
+    game.Win();
+    game.TapAll({"MainMenuButton", "ButtonPlate"});
+    game.SkipTutorial();
+    game.TapAll({"PlayButton"});
+    game.Run(3);
+    CHECK(game.TopWindow() == "game_screen");
+    game.Run(double(game.Tournament().SecondsLeft()) + 30);
+    CHECK(game.TopWindow() == "game_screen");
+    CHECK(game.Tournament().IsFinished());
+    game.Press(engine::Key::Back);
+    game.Run(2);
+    CHECK(game.TopWindow() == "tournaments_tournament_next_time_pop_up");
+    game.TapAll({"NextButton"});
+    CHECK(game.TopWindow() == "main_screen");
+    CHECK(game.TakeErrors().empty());
+}
+
+TEST_CASE("Tournaments: links and the card after a match lead to them")
+{
+    engine::Device device = engine::Device::Phone();
+    SUBCASE("on a phone") {}
+    SUBCASE("on a tablet")
+    {
+        device = engine::Device::Tablet();
+    }
+    TournamentGame game(2, device);
+    game.OpenLink("rurorovavaravizuda://tournaments");
+    game.Run(1);
+    game.SkipTutorial();
+    CHECK(game.TopWindow() == "tournaments_calibration");
+    game.TapAll({"BackButton"});
+
+    const auto jump = std::make_shared<CountedJump>();
+    modules::tournaments::TournamentsUiController::Instance()->OpenLeaderboardWithClientTransition(jump);
+    game.Run(1);
+    CHECK(game.TopWindow() == "tournaments_calibration");
+    CHECK(jump->Count == 1);
+    game.TapAll({"BackButton"});
+    game.GetPlace();
+    game.Win();
+    CHECK(game.TextOf("Value") == std::to_string(game.Tournament().PlaceIn(0).Rank + 1));
+    const auto wins = [&]
+    {
+        return std::ranges::count_if(game.Log(), [](const std::string& line)
+            { return line.find(R"(g_screen, {"screen":"win_screen")") != line.npos; });
+    };
+    const auto winsBefore = wins();
+    game.TapAll({"SeeAllButton"});
+    CHECK(game.TopWindow() == "tournaments_leaderboards");
+    CHECK_FALSE(game.IsReady("PlayButton"));
+    game.TapAll({"BackButton"});
+    CHECK(game.TopWindow() == "win_screen");
+    CHECK(wins() == winsBefore); // it has only come back
+
+    // Its newer form, which the game doesn't ask for yet.
+    auto* widget = core::Need<ui::WindowsManager>()
+                       .Owner()
+                       .FindBelow<modules::tournaments::TournamentsWidgetController>();
+    REQUIRE(widget);
+    widget->SetWidgetConfiguration(true, true);
+    game.Run(0.5);
+    CHECK(game.IsReady("Board"));
+    CHECK(game.TakeErrors().empty());
+}
+
+} // namespace bindings
