@@ -49,6 +49,8 @@ TEST_CASE("RateUs: the question comes after a match, and what the player writes 
     RateRun game;
     game.WinGame(1);
     game.Run(1);
+    CHECK(game.TopWindow() == "win_screen"); // the win is enjoyed first
+    game.Run(2);
     REQUIRE(game.TopWindow() == "rate_us_filtered");
     game.Press(engine::Key::Back); // is no answer
     game.Run(1);
@@ -111,7 +113,7 @@ TEST_CASE("RateUs: who has said no isn't asked again so soon, not even after a r
     RateRun game({{"rate_us_interval", "10"}});
     game.SetConfig("rate_us_impression", "1");
     game.WinGame(1);
-    game.Run(1);
+    game.Run(3);
     game.TapAll({"CloseButton"});
     game.BeginIn("Menu");
     game.Run(2);

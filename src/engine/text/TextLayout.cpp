@@ -30,12 +30,32 @@ float LargestFitting(float smallest, float largest, Fits fits)
     return smallest;
 }
 
+/// Centred rows are about as wide as one another: no word stands alone below them.
+TextRows BreakRows(const ShapedText& text, const TextStyle& style, float size, float room)
+{
+    if (!style.Wraps) return {text, style, size};
+
+    TextRows rows(text, style, size, room);
+    const bool isCentred = style.Horizontal == HorizontalAlignment::Centre ||
+                           style.Horizontal == HorizontalAlignment::GeometryCentre;
+    const std::size_t count = rows.FromTop().size();
+    if (!isCentred || count == text.Paragraphs.size() || rows.HasCutWords()) return rows;
+
+    const auto needsMoreRows = [&](float width)
+    {
+        const TextRows narrower(text, style, size, width);
+        return narrower.FromTop().size() > count || narrower.HasCutWords();
+    };
+    const float width = LargestFitting(0.4f * rows.Size().X, rows.Size().X, needsMoreRows);
+    return {text, style, size, std::min(rows.Size().X, width + rows.Size().X / 256)};
+}
+
 class TextPlacer
 {
 public:
     TextPlacer(const ShapedText& text, const TextStyle& style, const Rect& room)
         : m_text(text), m_style(style), m_room(room), m_size(ChooseLetterSize(text, style, room.Size())),
-          m_rows(text, style, m_size, style.Wraps ? room.Width : TextRows::AnyWidth)
+          m_rows(BreakRows(text, style, m_size, room.Width))
     {
         m_layout.LetterSize = m_size;
     }
@@ -320,8 +340,7 @@ Vector2 PreferredSize(const ShapedText& text, const TextStyle& style, float widt
 
 std::vector<TextRow> RowsOf(const ShapedText& text, const TextStyle& style, Vector2 room)
 {
-    const TextRows rows(
-        text, style, ChooseLetterSize(text, style, room), style.Wraps ? room.X : TextRows::AnyWidth);
+    const TextRows rows = BreakRows(text, style, ChooseLetterSize(text, style, room), room.X);
     std::vector<TextRow> list(rows.FromTop().begin(), rows.FromTop().end());
     std::ranges::sort(list, {}, &TextRow::First);
     return list;

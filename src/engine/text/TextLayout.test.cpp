@@ -52,6 +52,16 @@ TEST_CASE("TextLayout: rows end where the language allows it")
     }
 }
 
+TEST_CASE("TextLayout: no word stands alone below centred rows")
+{
+    TextStyle style;
+    const ShapedText text = ShapeForTextLayout("Move all checkers home");
+    const Vector2 room{150, 500};
+    CHECK(RowsOf(text, style, room).back().Count == 4);
+    style.Horizontal = HorizontalAlignment::Centre;
+    CHECK(RowsOf(text, style, room).back().Count == 13);
+}
+
 TEST_CASE("TextLayout: the size is the largest that fits")
 {
     TextStyle style;

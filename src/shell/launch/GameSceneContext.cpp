@@ -31,6 +31,7 @@ namespace
 {
 
 constexpr float DelayBeforeOpenWinWindow = 0.5f; // seconds
+constexpr double WinIsSeenFor = 2;               // seconds, before anything is asked
 
 void CountForRating(bool isWon)
 {
@@ -216,11 +217,19 @@ void GameSceneContext::OpenResult(const game::GameFinishedEventData& data)
     {
         core::Need<game::GameModeController>().OpenWinWindow(m_winSettings);
         ui::TimeHelper::ResetTimeScale();
-        AskToRate();
+        StartRoutine(AskToRateOverResult());
         return;
     }
     Windows().OpenWith<table::FinishRoundWindowController>(
         table::FinishRoundWindowSettings{data, [this] { StartRoutine(GoOnWithMatch()); }}, true);
+}
+
+/// Whoever has left meanwhile is asked another time.
+engine::Routine GameSceneContext::AskToRateOverResult()
+{
+    const auto* result = Windows().GetTop();
+    co_await engine::Seconds(WinIsSeenFor);
+    if (Windows().GetTop() == result) AskToRate();
 }
 
 /// The next game waits for an answer to a window, not for the phone's own dialog.

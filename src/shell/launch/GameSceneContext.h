@@ -30,6 +30,7 @@ private:
     void FinishMatch(bool isWon);
     engine::Routine ShowResult(game::GameFinishedEventData data);
     void OpenResult(const game::GameFinishedEventData& data);
+    engine::Routine AskToRateOverResult();
     engine::Routine GoOnWithMatch();
     void StartNextGame();
 

@@ -2,6 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
+#include "table/buttons/BadgeView.h"
 
 namespace table
 {
@@ -20,10 +21,10 @@ void UiAutoCompleteRewardedButton::Show(bool isShown)
     UiAutocomplete::Show(isShown);
 }
 
-void UiAutoCompleteRewardedButton::OnEnableChanged(bool isEnabled, engine::Colour colour)
+void UiAutoCompleteRewardedButton::OnEnableChanged(bool isEnabled, engine::Colour)
 {
-    m_sign->SetColour(colour);
-    m_counter->SetColour(colour);
+    Owner().Find<BadgeView>()->Enable(isEnabled);
+    m_sign->SetColour(m_counter->GetColour());
     m_border->Owner().SetActive(isEnabled && IsInProgress());
 }
 

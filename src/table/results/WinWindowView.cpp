@@ -27,7 +27,7 @@ void WinWindowView::SetGameView(const game::WinWindowSettings& result)
 {
     const bool isMatch = result.IsDefaultGameType;
     ShowButtons(isMatch || !result.IsUserWon);
-    m_newGameText->SetKey(isMatch ? "common_new_game" : "common_restart");
+    m_newGameText->SetKey(isMatch ? "common_new_game" : "common_try_again");
     m_exitText->SetKey(isMatch ? "win_screen_main" : "common_event");
 
     m_title->Owner().SetActive(true);

@@ -51,7 +51,7 @@ common::PagesPopupSettings MakeFinishPopUp(TournamentsUiController& ui, std::str
     TournamentsAnalytics::TournamentScreen(name, type, top ? top->ScreenId() : "");
     return {.ScreenId = std::move(screenId),
         .Title = TournamentText(texts + "_title"),
-        .ButtonNext = TournamentText("common_continue"),
+        .ButtonNext = TournamentText("onboarding_button_next"),
         .ButtonDone = TournamentText("tournaments_ok"),
         .Pages = std::move(pages),
         .SortingOrder = ui.Tournaments.Services.Settings.PopUpOrder(),
@@ -85,7 +85,7 @@ void TournamentsUiController::ShowTutorialPopUp()
     TournamentsAnalytics::TournamentScreenWithStep(name, PopupType::tr_onboarding, placement, 1);
     const common::PagesPopupSettings settings{.ScreenId = "tournaments_tutorial_popup",
         .Title = TournamentText(TournamentTitleKey),
-        .ButtonNext = TournamentText("common_continue"),
+        .ButtonNext = TournamentText("onboarding_button_next"),
         .ButtonDone = TournamentText("tournaments_ok"),
         .Pages = std::move(pages),
         .SortingOrder = Tournaments.Services.Settings.PopUpOrder(),
