@@ -50,18 +50,18 @@ void AdsManager::OnModuleReady()
     // Back in front, the program is no longer covered: some modules never tell that.
     if (auto* app = core::ProjectContext::TryGetInstance<IVellAppController>())
         m_focusChanged = app->EngineFocusChanged().Subscribe(
-        [this](bool hasFocus)
-        {
-            m_untoldEnd.Stop();
-            if (!hasFocus || !m_currentHandler) return;
-            m_untoldEnd = core::InvokeAction(
-                core::RoutineRunner::Instance(),
-                [this]
-                {
-                    if (m_currentHandler) OnInterstitialStateChanged(AdState::closed);
-                },
-                3, core::DelayTime::Real);
-        });
+            [this](bool hasFocus)
+            {
+                m_untoldEnd.Stop();
+                if (!hasFocus || !m_currentHandler) return;
+                m_untoldEnd = core::InvokeAction(
+                    core::RoutineRunner::Instance(),
+                    [this]
+                    {
+                        if (m_currentHandler) OnInterstitialStateChanged(AdState::closed);
+                    },
+                    3, core::DelayTime::Real);
+            });
     OnNativeModuleInitialized();
     SetInitialized();
     if (const auto banner = std::exchange(m_earlyBanner, {})) ShowBanner(banner->Position, banner->Placement);

@@ -39,7 +39,8 @@ engine::DateTime AskInstallDate()
     constexpr std::int64_t TicksPerMillisecond = engine::DateTime::TicksPerSecond / 1000;
     const auto milliseconds =
         AndroidInvoker::AskStatic<std::int64_t>(AndroidModule::VellUtils, "GetInstallDate", -1);
-    constexpr std::int64_t Longest = (engine::DateTime::MaxTicks - engine::DateTime::UnixEpochTicks) / TicksPerMillisecond;
+    constexpr std::int64_t Longest =
+        (engine::DateTime::MaxTicks - engine::DateTime::UnixEpochTicks) / TicksPerMillisecond;
     if (milliseconds >= 0 && milliseconds <= Longest)
         return engine::DateTime(
             engine::DateTime::UnixEpochTicks + milliseconds * TicksPerMillisecond, engine::DateTimeKind::Utc);
@@ -55,7 +56,9 @@ engine::DateTime LoadInstallDate()
     constexpr const char* Key = "install_date";
     const WrapperSaveHelper files(0);
     if (const auto known = files.ReadDateTime(Key)) // older versions kept some in local time
-        return known->Kind() == engine::DateTimeKind::Local ? engine::Host::Current().WorldClock().ToUtc(*known) : *known;
+        return known->Kind() == engine::DateTimeKind::Local
+                   ? engine::Host::Current().WorldClock().ToUtc(*known)
+                   : *known;
 
     const engine::DateTime date = AskInstallDate();
     files.Save(Key, date);

@@ -23,7 +23,8 @@ public:
 private:
     void Connect()
     {
-        AndroidInvoker::TellStatic(AndroidModule::ModulesPlugin, "GetModuleVersion"); // for those who read the log of calls
+        AndroidInvoker::TellStatic(
+            AndroidModule::ModulesPlugin, "GetModuleVersion"); // for those who read the log of calls
         const auto onMessage = [this](std::string_view, const platform::JavaArguments& arguments)
         {
             std::lock_guard lock(m_mutex);

@@ -49,7 +49,8 @@ JavaProxy::Handler BetweenFrames(JavaProxy::Handler handler)
         const auto calls = sent.lock();
         if (!calls) return;
         std::lock_guard lock(calls->Mutex);
-        calls->List.push_back([handler, method = std::string(method), arguments] { handler(method, arguments); });
+        calls->List.push_back(
+            [handler, method = std::string(method), arguments] { handler(method, arguments); });
     };
 }
 

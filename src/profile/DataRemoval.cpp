@@ -36,8 +36,10 @@ bool DeleteAllStored()
     const auto folder = core::ApplicationUtils::PersistentDirectory();
     for (const std::string& name : files->List(folder))
         isGone &= CheckRemoval(files->Remove(folder / name), name);
-    isGone &= CheckRemoval(platform::RemoveAll(*files, core::ApplicationUtils::SaveDirectory()), "the saved records");
-    isGone &= CheckRemoval(platform::RemoveAll(*files, core::ApplicationUtils::OpsResources()), "what modules keep");
+    isGone &= CheckRemoval(
+        platform::RemoveAll(*files, core::ApplicationUtils::SaveDirectory()), "the saved records");
+    isGone &= CheckRemoval(
+        platform::RemoveAll(*files, core::ApplicationUtils::OpsResources()), "what modules keep");
     return isGone;
 }
 
@@ -56,9 +58,16 @@ void RemoveStoredData()
 void FinishRemoval()
 {
     const auto files = platform::CurrentFiles();
-    if (!files->IsFile(RemovalMark())) return;
+    platform::Bytes attempts; // one byte each
+    if (files->Read(RemovalMark(), attempts)) return;
 
-    if (DeleteAllStored()) CheckRemoval(files->Remove(RemovalMark()), "the mark");
+    // Where it fails for good, it mustn't take all that is stored from now on, at each start.
+    constexpr std::size_t MostAttempts = 3;
+    const bool isOver = DeleteAllStored() || attempts.size() >= MostAttempts;
+    attempts.push_back(1);
+    CheckRemoval(
+        isOver ? files->Remove(RemovalMark()) : platform::ReplaceFile(*files, RemovalMark(), attempts),
+        "the mark");
 }
 
 } // namespace profile

@@ -281,6 +281,34 @@ TEST_CASE("Profile: records whose ids were exchanged once are still read")
     CHECK(run.TakeReasons().empty());
 }
 
+TEST_CASE("Profile: a deletion that never succeeds is given up, and what is stored later stays")
+{
+    const auto files = std::make_shared<MemoryFiles>();
+    const std::filesystem::path later = "/data/files/save/later";
+    {
+        ProfileRun run(files);
+        run.Profile.GameSettings.AvatarId = 7;
+        run.Run.Settle();
+        files->SetFault(
+            [](MemoryFiles::Change change, const auto& path)
+            {
+                const bool isStuck = path.string().find("GameData") != std::string::npos;
+                return isStuck && change == MemoryFiles::Change::Remove
+                           ? std::make_error_code(std::errc::io_error)
+                           : std::error_code();
+            });
+        run.Profile.ClearData();
+        run.Run.Host.TakeErrors();
+    }
+    for (int start = 0; start < 4; ++start)
+    {
+        ProfileRun run(files);
+        run.Run.Host.TakeErrors();
+        CHECK(files->IsFile(later) == (start == 3));
+        REQUIRE_FALSE(files->Write(later, platform::Bytes{1}));
+    }
+}
+
 TEST_CASE("Profile: a deletion holds also when the disk was full")
 {
     const auto files = std::make_shared<MemoryFiles>();

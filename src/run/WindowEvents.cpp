@@ -5,7 +5,6 @@
 #include "engine/draw/Renderer.h"
 #include "engine/input/Clipboard.h"
 #include "engine/input/Input.h"
-#include "ui/SceneHelper.h"
 
 #include <SDL.h>
 
@@ -23,7 +22,7 @@ WindowEvents::WindowEvents(engine::Host& host, engine::Window& window)
     : m_host(host), m_window(window), m_input(host.State<engine::Input>()),
       m_screen(host.State<engine::Screen>())
 {
-    FitScreen();
+    m_screen.Resize(m_window.Size());
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // or ten Chinese letters are too many
     host.State<engine::Clipboard>().Connect(
         []
@@ -32,11 +31,6 @@ WindowEvents::WindowEvents(engine::Host& host, engine::Window& window)
             return std::string(text ? text.get() : "");
         },
         [](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
-    m_sceneLoaded = ui::SceneHelper::Current().OnSceneLoadedEvent.Subscribe(
-        [this](ui::ProjectScenes scene)
-        {
-            if (scene != ui::ProjectScenes::Game) FitScreen();
-        });
 }
 
 void WindowEvents::Take()
@@ -83,11 +77,6 @@ void WindowEvents::TakeKey(const SDL_Event& event)
     const auto& pressed = isCommand ? commands : keys;
     if (const auto found = pressed.find(key.sym); found != pressed.end())
         m_input.Press({found->second, isShift});
-}
-
-void WindowEvents::FitScreen()
-{
-    m_screen.Resize(m_window.Size());
 }
 
 engine::Vector2 WindowEvents::ToPixels(float x, float y) const
@@ -166,7 +155,7 @@ void WindowEvents::TakeWindow(std::uint8_t event)
     switch (event)
     {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
-        FitScreen();
+        m_screen.Resize(m_window.Size());
         break;
     case SDL_WINDOWEVENT_EXPOSED:
         m_host.MarkPictureChanged();

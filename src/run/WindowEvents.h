@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/Event.h"
 #include "engine/Math.h"
 
 #include <cstdint>
@@ -28,8 +27,6 @@ public:
     void Take();
 
 private:
-    /// The board is laid out once a game: until that is over the screen keeps its shape, with room beside it.
-    void FitScreen();
     /// From shares of the window, y downwards.
     engine::Vector2 ToPixels(float x, float y) const;
     engine::Vector2 MousePlace(int x, int y) const;
@@ -42,7 +39,6 @@ private:
     engine::Window& m_window;
     engine::Input& m_input;
     engine::Screen& m_screen;
-    engine::Subscription m_sceneLoaded;
 };
 
 } // namespace run

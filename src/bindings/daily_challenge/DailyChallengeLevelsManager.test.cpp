@@ -60,8 +60,10 @@ TEST_CASE_FIXTURE(DailyLevels, "Daily levels: every day of the year has one of i
     CHECK(DailyChallengeLevelsManager::LevelFor(2, 30) == 1);
 }
 
-TEST_CASE_FIXTURE(DailyLevels, "Daily levels: a list once copied stays, and its faults are reported")
+TEST_CASE_FIXTURE(DailyLevels,
+    "Daily levels: a list once copied stays; of a damaged one, the program's own takes the place")
 {
+    const std::int32_t own = DailyChallengeLevelsManager::LevelFor(1, 1);
     std::string list = "day,level\n1,5001\n1,5002\n40,7\nx,8";
     for (int day = 5; day <= 31; ++day)
         list += "\n" + std::to_string(day) + ",6000";
@@ -90,11 +92,11 @@ TEST_CASE_FIXTURE(DailyLevels, "Daily levels: a list once copied stays, and its 
         CAPTURE(reported);
         Store(name, text);
         reports();
-        CHECK_FALSE(DailyChallengeLevelsManager::LoadLevelsForOneMonth(1));
+        CHECK(DailyChallengeLevelsManager::LevelFor(1, 1) == own);
         CHECK(reports().find(reported) != std::string::npos);
     }
     Store(platform::Bytes{1, 2, 3});
-    CHECK(DailyChallengeLevelsManager::LevelFor(1, 1) == 1);
+    CHECK(DailyChallengeLevelsManager::LevelFor(1, 1) == own);
 }
 
 } // namespace bindings

@@ -38,8 +38,7 @@ void ScreenPainter::Paint(Renderer& renderer)
     renderer.SetSize(screen.Size());
     List(m_host.Scenes().Roots());
     const float scale = screen.PixelsPerUnit();
-    renderer.DrawAnew(
-        m_list, {scale, 0, 0, scale, screen.Width() / 2, screen.Height() / 2}, {0, 0, 0, 1});
+    renderer.DrawAnew(m_list, {scale, 0, 0, scale, screen.Width() / 2, screen.Height() / 2}, {0, 0, 0, 1});
 }
 
 void ScreenPainter::Paint(Renderer& renderer, Object& root, const Matrix& toPixels, Texture& target)

@@ -67,8 +67,7 @@ void DrawList::AddSurface(std::span<const Vertex> vertices, std::span<const std:
     batch.IndexCount += std::uint32_t(triangles.size());
 }
 
-ShaderProgram::Kind DrawList::ProgramFor(
-    std::span<const Vertex> surface, const Paint& paint, bool isMasked)
+ShaderProgram::Kind DrawList::ProgramFor(std::span<const Vertex> surface, const Paint& paint, bool isMasked)
 {
     using enum ShaderProgram::Kind;
     const auto isLike = [&](Surface kind, bool hasBox)

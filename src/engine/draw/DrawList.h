@@ -24,7 +24,8 @@ struct Paint
 };
 
 /// A picture as the device draws it, from back to front. Neighbours that use the same pages and material
-/// become one draw call. What it refers to must live until it has been drawn.
+/// become one draw call, unless one is large and a simpler shader can draw it. What it refers to must live
+/// until it has been drawn.
 class DrawList
 {
 public:

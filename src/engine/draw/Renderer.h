@@ -3,8 +3,8 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Window.h"
 
-#include <memory>
 #include <map>
+#include <memory>
 
 namespace engine
 {

@@ -1,3 +1,4 @@
+#include "engine/Random.h"
 #include "engine/draw/Shapes.h"
 #include "engine/draw/TestCanvas.h"
 
@@ -297,6 +298,85 @@ TEST_CASE("Renderer: neighbours with the same pages share a draw call")
     CHECK(calls({{.Page = first.get()}, {.Page = second.get()}, {.Page = first.get()}}) == 3);
     const MaskId beside = canvas.List.AddMask({{}, {10, 10, 5, 5}});
     CHECK(calls({{.Page = first.get()}, {.Page = second.get(), .Mask = beside}, {.Page = first.get()}}) == 1);
+}
+
+TEST_CASE("Renderer: whatever changes, a picture drawn anew is the same as one drawn whole")
+{
+    struct Thing
+    {
+        Matrix ToWorld;
+        Rect Box;
+        Colour32 Tint;
+        float Radius = 0;
+        std::shared_ptr<Texture> Page;
+        bool IsMasked = false;
+    };
+    TestCanvas canvas(96, 96);
+    const Colour background{0.2f, 0.3f, 0.4f, 1};
+    const Matrix toPixels{1.5f, 0, 0, 1.5f, 3, 2};
+    const auto whole = Texture::MakeTarget(96, 96);
+    Random random(1);
+    const auto makePage = [] { return std::make_shared<Texture>(TextureFormat::Colours, 4, 4); };
+    std::vector pages{makePage(), makePage()};
+    const auto makeThing = [&]
+    {
+        const auto number = [&](float most) { return random.Share() * most; };
+        return Thing{Matrix::Place({number(60), number(60)}, number(90), {1, 1}),
+            {0, 0, number(70), number(70)}, Colour32(Colour(number(1), number(1), number(1), number(1))),
+            number(9), random.Range(0, 2) ? pages[random.Index(pages.size())] : nullptr,
+            random.Range(0, 9) == 0};
+    };
+    std::vector<Thing> things;
+    Rect masked{10, 10, 40, 30};
+    const auto draw = [&]
+    {
+        canvas.List.Clear();
+        const MaskId mask = canvas.List.AddMask({{}, masked, 5});
+        for (const Thing& thing : things)
+        {
+            Quads quads;
+            if (thing.Page)
+                AddPicture(quads, thing.ToWorld, thing.Box, Sprite(thing.Page), thing.Tint);
+            else
+                AddBox(quads, thing.ToWorld, thing.Box, thing.Tint, thing.Radius);
+            canvas.List.AddQuads(
+                quads, {.Page = thing.Page.get(), .Mask = thing.IsMasked ? mask : MaskId(0)});
+        }
+        canvas.Device.DrawAnew(canvas.List, toPixels, background);
+    };
+    for (int step = 0; step < 300; ++step)
+    {
+        CAPTURE(step);
+        const std::size_t page = random.Index(pages.size());
+        const std::size_t place = random.Index(things.size() + 1);
+        const int what = random.Range(0, 6);
+        if (what == 5)
+            masked.X = float(random.Range(0, 20));
+        else if (what == 0 || place == things.size())
+            things.insert(things.begin() + std::ptrdiff_t(place), makeThing());
+        else if (what == 1)
+            things.erase(things.begin() + std::ptrdiff_t(place));
+        else if (what == 2)
+            things[place] = makeThing();
+        else if (what == 3)
+            pages[page]->Update({random.Range(0, 4), 1, 1, 1},
+                std::array<std::uint8_t, 4>{0, std::uint8_t(random.Range(0, 256)), 0, 255});
+        else
+        {
+            // Another one, which may get the place of the last one in memory.
+            const auto old = std::exchange(pages[page], nullptr);
+            pages[page] = makePage();
+            for (Thing& thing : things)
+                if (thing.Page == old) thing.Page = pages[page];
+        }
+        draw();
+        canvas.Device.Clear(*whole, background);
+        canvas.Device.Draw(canvas.List, toPixels, *whole);
+        REQUIRE(canvas.Device.Read().Pixels == canvas.Device.Read(*whole).Pixels);
+    }
+    const int before = canvas.Device.DrawCalls();
+    draw();
+    CHECK(canvas.Device.DrawCalls() == before);
 }
 
 } // namespace engine

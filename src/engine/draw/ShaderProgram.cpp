@@ -172,11 +172,12 @@ std::uint32_t Compile(GLenum kind, const Shader& shader, const std::string& sour
 ShaderProgram::ShaderProgram(const Shader& shader, Kind kind) : m_name(glCreateProgram())
 {
     constexpr const char* Kinds[] = {"ALL", "PICTURES", "BOXES"};
-    const std::string head =
-        fmt::format("#version 300 es\n"
-                    "precision highp float;\nprecision highp int;\n"
-                    "#define {}\n#define MASKS {}\n#define SETS_PER_ROW {}u\n#define PICTURE {}\n#define LETTER {}\n",
-            Kinds[int(kind)], MaskTable::MasksPerSet, MaskTable::SetsPerRow, int(Surface::Picture), int(Surface::Letter));
+    const std::string head = fmt::format(
+        "#version 300 es\n"
+        "precision highp float;\nprecision highp int;\n"
+        "#define {}\n#define MASKS {}\n#define SETS_PER_ROW {}u\n#define PICTURE {}\n#define LETTER {}\n",
+        Kinds[int(kind)], MaskTable::MasksPerSet, MaskTable::SetsPerRow, int(Surface::Picture),
+        int(Surface::Letter));
     const char* vertexHead = shader.TakesCoordinates ? "#define COORDINATES\n" : "";
     const char* fragmentHead = shader.TakesCoordinates ? "in mat3x4 coordinates;\n" : "";
     for (const std::uint32_t part :

@@ -48,7 +48,11 @@ public:
     Vector2 Size() const { return {float(m_width), float(m_height)}; }
 
     TextureFilter Filter() const { return m_filter; }
-    void SetFilter(TextureFilter filter) { m_filter = filter; }
+    void SetFilter(TextureFilter filter)
+    {
+        m_filter = filter;
+        m_edition = NextEdition();
+    }
 
     /// Begins to load on another thread what will be drawn soon.
     void LoadAhead();

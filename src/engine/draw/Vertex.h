@@ -9,7 +9,7 @@
 namespace engine
 {
 
-/// All kinds share one draw call.
+/// One draw call can hold all kinds.
 enum class Surface : std::uint8_t
 {
     Plain,   ///< only the tint

@@ -13,7 +13,7 @@ using sound::SoundType;
 
 struct Sounds
 {
-    SoundType Start = SoundType::None;
+    SoundType OnTheWay = SoundType::None;
     SoundType Arrival = SoundType::None;
 };
 
@@ -24,12 +24,12 @@ Sounds SoundsOf(bool isFromBar, CheckerLocation target, bool isOwnedByUser)
     switch (target)
     {
     case CheckerLocation::Bar:
-        if (isOwnedByUser) return {.Start = SoundType::GameMoveChecker};
+        if (isOwnedByUser) return {.OnTheWay = SoundType::GameMoveChecker};
         return {.Arrival = SoundType::GameBeatChecker};
     case CheckerLocation::Home:
         return {.Arrival = SoundType::GameRemoveCheckerFromBoard};
     case CheckerLocation::Station:
-        return {.Start = SoundType::GameMoveChecker};
+        return {.OnTheWay = SoundType::GameMoveChecker};
     }
     return {};
 }
@@ -67,7 +67,7 @@ void Checker::MoveTo(CheckerHolder& holder, engine::Vector3 place, Motion motion
             onFinish();
         },
         motion);
-    Play(sounds.Start, std::max(0.f, seconds - KnockOfMove));
+    Play(sounds.OnTheWay, std::max(0.f, seconds - KnockOfMove));
 }
 
 void Checker::Select(bool isBottomStation, bool isSelected)

@@ -13,11 +13,19 @@ public:
     void BeginTurn(const Position&) override {}
     float GetScore(const Position& position) override
     {
+        constexpr int OpponentsHome = Position::PointsCount - Position::HomePointsCount;
+        // Measured: a step over a border is worth pips, and at home each point wants a checker for its throw.
+        constexpr float HomeBorder = 2, OpponentsBorder = 1, EmptyPoint = 0.05f;
         float score = 100.f * float(position.BorneOff);
-        constexpr int OpponentsHome = Position::PointsCount - Position::HomePointsCount; // there it costs most
-        for (int point = Position::HomePointsCount; point < Position::PointsCount; ++point)
-            score -= float(std::max<int>(position.Points[point], 0)) *
-                     (float(point + 1 - Position::HomePointsCount) + (point < OpponentsHome ? 0.1f : 1.f));
+        for (int point = 0; point < Position::PointsCount; ++point)
+        {
+            const auto checkers = float(std::max<int>(position.Points[point], 0));
+            if (point >= Position::HomePointsCount)
+                score -= checkers * (float(point + 1 - Position::HomePointsCount) + HomeBorder +
+                                        (point < OpponentsHome ? 0 : OpponentsBorder));
+            else if (checkers == 0)
+                score -= EmptyPoint;
+        }
         return score;
     }
 };

@@ -122,7 +122,7 @@ void DoublingScoreController::OfferOfBot()
 
 engine::Routine DoublingScoreController::AskUser(Bot* bot)
 {
-    // The board decides the answer, and the window stops the time: a checker on its way would hang in the air.
+    // The board decides the answer, and the window stops the time: no checker may hang in the air.
     while (m_game.Views.Board.IsAnyCheckerMoving())
         co_await engine::NextFrame();
     m_game.Windows.OpenDoubleScore({NextCube(), PlayerTypes::Bot, m_game.Events.Cube.DoubleScoreAnswerDone},

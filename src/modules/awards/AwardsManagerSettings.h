@@ -10,7 +10,7 @@ struct CrownSettings
 {
     MedalSubType CrownType = MedalSubType::None;
     std::string CrownSprite;
-    std::string RankColor; ///< a key of the theme
+    std::string RankColor; ///< #RRGGBB
 
     using Fields = std::tuple<persistence::Member<&CrownSettings::CrownType>,
         persistence::Member<&CrownSettings::CrownSprite>, persistence::Member<&CrownSettings::RankColor>>;

@@ -38,11 +38,10 @@ void DailyChallengeCalendarDataController::RebuildAll()
 {
     m_months.clear();
     const engine::DateTime today = Today();
-    const engine::DateTime first = FirstDayOfMonth(m_data.FirstMonthData());
-    constexpr int MostMonths = 50 * 12; // a clock that is further ahead is wrong
-    const int last = std::min(MonthDifference(today, first), MostMonths);
-    for (int month = 0; month <= last; ++month)
-        UpdateCurrentMonth(core::AddMonths(first, month));
+    constexpr int MostMonths = 50 * 12; // with more of them the clock is wrong
+    const int before = std::min(MonthDifference(today, m_data.FirstMonthData()), MostMonths);
+    for (int month = -before; month <= 0; ++month)
+        UpdateCurrentMonth(core::AddMonths(FirstDayOfMonth(today), month));
     UpdateSelectedMonth(today);
 }
 

@@ -18,9 +18,10 @@ struct DailyCalendar : TestProgress
             Data.UpdateProgressForDay(Day(2, day), 1);
     }
 
-    void BeginDay(int month, int day)
+    void BeginDay(int month, int day, int year = 2026)
     {
-        Test.Time.SetUtcNow(engine::DateTime(Day(month, day).Ticks(), engine::DateTimeKind::Utc));
+        Test.Time.SetUtcNow(
+            engine::DateTime(TestProgress::Day(year, month, day).Ticks(), engine::DateTimeKind::Utc));
         DateChanged.Raise();
     }
 
@@ -54,6 +55,18 @@ TEST_CASE_FIXTURE(DailyCalendar, "Daily calendar: months and their days")
     BeginDay(4, 1);
     CHECK(months.size() == 5);
     CHECK(Calendar.OpeningMonthIndex() == 4);
+}
+
+TEST_CASE_FIXTURE(DailyCalendar, "Daily calendar: ends with today's month, however wrong the clock")
+{
+    for (const int year : {2000, 2025, 2090, 9999})
+    {
+        CAPTURE(year);
+        BeginDay(6, 15, year);
+        const auto& months = Calendar.GetMonthsData();
+        CHECK(months.back().DateKey == fmt::format("6_{}", year));
+        CHECK(Calendar.OpeningMonthIndex() == int(months.size()) - 1);
+    }
 }
 
 TEST_CASE_FIXTURE(DailyCalendar, "Daily calendar: shows the progress that an earlier version has left")

@@ -17,8 +17,8 @@ public:
         const DailyChallengeSettings& settings, persistence::IDataProvider& dataProvider);
 
     const DailyChallengeCommonData& Data() const { return m_commonData; }
-    /// Some moment of the month that the calendar begins with. While the clock stands before it, the months are
-    /// those of a player who comes now.
+    /// Some moment of the month that the calendar begins with. While the clock stands before it, the months
+    /// are those of a player who comes now.
     engine::DateTime FirstMonthData() const;
 
     bool IsTutorialShown() const { return m_commonData.IsTutorialShown; }

@@ -170,7 +170,7 @@ void TutorialStepMoveCheckers::ShowTurnButtons(bool areShown)
 
 engine::Routine TutorialStepMoveCheckers::EndTurn()
 {
-    ShowTurnButtons(true); // their counter would look out from under the text
+    ShowTurnButtons(true); // not before: their counter would look out from under the text
     UiBoardButton& button = *Table().EndTurnButton;
     const HintServices& hints = Table().Hints;
     button.Enable(true);

@@ -2,8 +2,8 @@
 
 #include "analytics/AnalyticsController.h"
 #include "core/di/ProjectContext.h"
-#include "engine/canvas/FadingPainter.h"
 #include "engine/Template.h"
+#include "engine/canvas/FadingPainter.h"
 
 namespace table
 {

@@ -27,9 +27,12 @@ void MeWindowController::Open(const MeWindowSettings& settings)
     SpawnRows();
     if (open)
     {
-        const auto same = std::ranges::find_if(m_elements, [&](const Element& element)
-            { return element.Settings.Name == open->Name &&
-                     element.Settings.LocalizationKeyTitle == open->LocalizationKeyTitle; });
+        const auto same = std::ranges::find_if(m_elements,
+            [&](const Element& element)
+            {
+                return element.Settings.Name == open->Name &&
+                       element.Settings.LocalizationKeyTitle == open->LocalizationKeyTitle;
+            });
         if (same != m_elements.end()) m_current = std::size_t(same - m_elements.begin());
     }
     LayOut();

@@ -56,14 +56,15 @@ protected:
     /// Closed before it was ever seen: nothing was hidden, yet its opener waits.
     void AfterHide() override
     {
-        if (!IsShown() && !std::exchange(m_wasSeen, true) && m_data && m_data->OnClose) Attempt(m_data->OnClose);
+        if (!IsShown() && !std::exchange(m_wasSeen, true) && m_data && m_data->OnClose)
+            Attempt(m_data->OnClose);
     }
 
 private:
-    bool m_wasSeen = false;
     void OnBackButtonPressed();
 
     std::optional<VellLoadingScreenData> m_data;
+    bool m_wasSeen = false;
 };
 
 } // namespace ui

@@ -139,16 +139,17 @@ TEST_CASE("Calendar: midnight brings a day, and the player goes on")
     CHECK(game.IsReady("NewGameButton"));
 }
 
-TEST_CASE("Calendar: with the clock far back no day to come is played")
+TEST_CASE("Calendar: with the clock far back it ends with today, which can be played")
 {
     CalendarRun game;
     game.SetClock(*engine::DateTime::From({2025, 6, 15, 12}));
     game.Run(0.5);
     game.Open();
-    CHECK(game.TextOf("Title") == "December 2025");
+    CHECK(game.TextOf("Title") == "June 2025");
+    CHECK_FALSE(game.IsReady("NextButton"));
     game.Tap("PlayButton");
     game.Run(1);
-    CHECK(game.TopWindow() == "dc_wrong_time");
+    CHECK(game.TopWindow() == "game_screen");
 }
 
 TEST_CASE("Calendar: the star of a won day arrives, whatever happens on its way")

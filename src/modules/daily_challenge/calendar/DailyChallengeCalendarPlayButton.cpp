@@ -22,7 +22,7 @@ void DailyChallengeCalendarPlayButton::OnPlayButtonClick()
     if (!month || m_months->IsJumpActive() || !m_waiting.empty()) return;
 
     const std::string& key = month->Data().DateKey;
-    if (month->SelectedDay() > Today()) // the clock stands before the calendar's first month
+    if (month->SelectedDay() > Today()) // the clock was set back while the calendar is open
         TellError(PopupReason::incorrect_date);
     else if (m_controller->Packages.IsThere(key))
         m_controller->RequestLevelStart(month->SelectedDay(), PlayClickSource::calendar);

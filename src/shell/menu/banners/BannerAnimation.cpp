@@ -46,7 +46,10 @@ void BannerAnimation::Show(bool isFirstShowInEvent, ui::Action callback)
     m_controller->AddAnimationToQueue({type, shared_from_this(), std::move(callback)});
 }
 
-int BannerAnimation::PlaceInRow() const { return m_banner ? int(m_banner->Data().Type) : 0; }
+int BannerAnimation::PlaceInRow() const
+{
+    return m_banner ? int(m_banner->Data().Type) : 0;
+}
 
 void BannerAnimation::Hide(bool, ui::Action callback)
 {
