@@ -113,7 +113,8 @@ TEST_CASE("EventPreparation: whenever the program ends, the holiday goes on, and
         const bool isWon = run.Progress() == "won";
         CHECK((isWon || run.Progress() == "level 3 0.0" || run.Progress() == "level 4 0.0"));
         CHECK((run.Event()->State() == PreparationEventState::Completed) == isWon);
-        CHECK(run.Game.Claimed.contains(run.AwardId) == isWon);
+        CHECK((run.Game.Claimed.contains(run.AwardId) ||
+                  run.Event()->Has(PreparationEventFlags::AreAwardsStored)) == isWon);
         if (hasStopped) continue;
         CHECK(isWon);
         break;

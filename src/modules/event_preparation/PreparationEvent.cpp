@@ -336,8 +336,10 @@ void PreparationEvent::LevelCompleted()
 
 void PreparationEvent::ClaimAwards()
 {
+    if (Has(PreparationEventFlags::AreAwardsStored)) return;
     for (const auto& award : m_config.Awards)
         m_controller.Core().Awards.ClaimAward(award.AwardId, true);
+    SetFlag(PreparationEventFlags::AreAwardsStored, true);
 }
 
 std::optional<FinishEventMode> PreparationEvent::FinishMode() const

@@ -71,6 +71,7 @@ enum class PreparationEventFlags : std::uint64_t
     NeedBadgeOnWidget = 4,
     IsWin = 8,
     IsBannerHidden = 16,
+    AreAwardsStored = 32, ///< the list may name others later
 };
 
 /// The player's progress in an event. Times are seconds since 1970 on the device's own clock.

@@ -155,6 +155,12 @@ struct LiveOpsEventConfig
         Member<&LiveOpsEventConfig::localization>, Member<&LiveOpsEventConfig::banner_pack>>;
 };
 
+/// As a player's event could be played last.
+struct LiveOpsPlayedConfig : LiveOpsEventConfig
+{
+    static constexpr std::string_view ProgressName = "LiveOpsPlayedConfig";
+};
+
 struct LiveOpsConfig
 {
     persistence::TolerantList<LiveOpsEventConfig> content;

@@ -121,6 +121,7 @@ TEST_CASE("Tournaments: what goes wrong doesn't stand in the way of the next one
         run.End();
         run.Wait(30);
         run.Provider->InvalidateResource("packages/tournament");
+        common::PackageFiles("com.vellmont.tournaments").Remove("packages/tournament");
         run.SetFault("packages/tournament", {Fault::Kind::Status, 404});
         run.Begin();
         run.Wait(60);

@@ -4,6 +4,7 @@
 #include "core/bundles/BundleText.h"
 #include "localization/LocalizationController.h"
 #include "modules/tournaments/TournamentsAnalytics.h"
+#include "persistence/crypto/CrcCalculator.h"
 #include "platform/Application.h"
 
 #include <algorithm>
@@ -51,7 +52,10 @@ void TournamentsResources::DropThoseOfOtherVersion()
     if (m_services.Values.GetValue(VersionKey, std::string()) == version) return;
 
     for (const std::string& resource : std::exchange(m_cached, {}))
+    {
         m_services.Resources.InvalidateResource(resource);
+        m_last.Remove(resource);
+    }
     m_services.Values.SetValue(CachedKey, m_cached);
     m_services.Values.SetValue(VersionKey, version);
 }
@@ -69,12 +73,12 @@ void TournamentsResources::Load(const TournamentInfoResponse& tournament, Callba
     };
     m_services.Resources.GetResourceAsBytesArray(
         resource, open,
-        [held = std::weak_ptr(request)]
+        [this, held = std::weak_ptr(request)]
         {
             const auto wanted = held.lock();
             if (!wanted) return;
             TournamentsAnalytics::DownLoadError(wanted->Tournament);
-            wanted->Done(false);
+            wanted->Done(TryInstallLast(wanted->Resource));
         },
         open);
 }
@@ -87,20 +91,32 @@ void TournamentsResources::Open(std::shared_ptr<Request> request, const platform
         m_services.Values.SetValue(CachedKey, m_cached);
     }
     m_opening.Stop(); // a newer one has come
-    m_opening = core::RoutineRunner::StartCor(
-        Install(std::move(request), core::BundleOpening::BeginBytes(platform::Bytes(bytes))));
+    m_opening = core::RoutineRunner::StartCor(Install(std::move(request), bytes));
 }
 
-engine::Routine TournamentsResources::Install(std::shared_ptr<Request> request, core::BundleOpening opening)
+engine::Routine TournamentsResources::Install(std::shared_ptr<Request> request, platform::Bytes bytes)
 {
+    const auto opening = core::BundleOpening::BeginBytes(platform::Bytes(bytes));
     co_await opening;
-    const bool isThere = TryInstall(opening.Bundle());
-    if (!isThere)
+    bool isThere = TryInstall(opening.Bundle());
+    if (isThere)
+    {
+        using persistence::CrcCalculator;
+        if (CrcCalculator::GetCrc(m_last.GetPath(request->Resource)) != CrcCalculator::GetCrc(bytes))
+            m_last.Write(request->Resource, bytes);
+    }
+    else
     {
         TournamentsAnalytics::ContentError(request->Tournament);
         m_services.Resources.InvalidateResource(request->Resource);
+        isThere = TryInstallLast(request->Resource);
     }
     Finish(request, isThere);
+}
+
+bool TournamentsResources::TryInstallLast(const std::string& resource)
+{
+    return m_last.IsFile(resource) && TryInstall(core::ContentBundle::Open(m_last.GetPath(resource)));
 }
 
 bool TournamentsResources::TryInstall(const std::shared_ptr<core::ContentBundle>& bundle)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "modules/common/PackageFiles.h"
 #include "modules/tournaments/BackendSingleResponse.h"
 #include "modules/tournaments/TournamentsBundle.h"
 
@@ -33,12 +34,15 @@ private:
 
     void DropThoseOfOtherVersion();
     void Open(std::shared_ptr<Request> request, const platform::Bytes& bytes);
-    engine::Routine Install(std::shared_ptr<Request> request, core::BundleOpening opening);
+    engine::Routine Install(std::shared_ptr<Request> request, platform::Bytes bytes);
+    /// Whoever plays a tournament goes on with it when a newer package is of no use.
+    bool TryInstallLast(const std::string& resource);
     bool TryInstall(const std::shared_ptr<core::ContentBundle>& bundle);
     void Finish(const std::shared_ptr<Request>& request, bool isThere);
 
     const TournamentsServices& m_services;
-    std::vector<std::string> m_cached; ///< on the disk
+    const common::PackageFiles m_last{"com.vellmont.tournaments"}; ///< those that were in order
+    std::vector<std::string> m_cached;                             ///< on the disk
     std::shared_ptr<Request> m_request;
     engine::RoutineHandle m_opening;
     std::optional<TournamentsBundleData> m_data;

@@ -63,8 +63,7 @@ LiveOpsEvent::LiveOpsEvent(LiveOpsEventConfig config, LiveOpsEventProgress progr
 
 std::optional<platform::Bytes> LiveOpsEvent::GetLevelBytes(std::string_view name) const
 {
-    const PackId pack{LiveOpsResourceType::LevelsPack, m_config.level_pack->id};
-    const auto path = m_shared.Packages.GetPath(pack.FileName());
+    const auto path = m_shared.Packages.GetPath(m_levelsFile);
     platform::Bytes bytes;
     return PackageReader::TryGetBytes(path, name, bytes) ? std::optional(std::move(bytes)) : std::nullopt;
 }
@@ -162,6 +161,7 @@ void LiveOpsEvent::TryStartAndShowEvent()
             SetCustomValue(Progress::WasInitialized);
             m_shared.Statistics.LiveOpsState(AnalyticsMeta(), AnalyticsEventState::state_active);
             m_canShowFullUi = true;
+            m_shared.Progress.SetProgress(Id(), LiveOpsPlayedConfig{m_config});
             return m_shared.Listener.OnCanShow(*this);
         }
     }
@@ -286,9 +286,29 @@ std::optional<LiveOpsRewardItem_v3> LiveOpsEvent::RewardOf(const LiveOpsSequence
     return {};
 }
 
+/// Newer levels may bring a medal to a place that the player has passed, or take back levels that had led to
+/// one. So each medal is remembered by its number, and comes once.
+std::vector<LiveOpsRewardItem_v3> LiveOpsEvent::TakeNewRewards()
+{
+    const int complete = m_stages.LevelsProgress().GetCompleteCount();
+    const bool isRemembered = m_progress.IsCustomValue(Progress::MedalsCounted);
+    m_progress.SetCustomValue(Progress::MedalsCounted);
+    std::vector<LiveOpsRewardItem_v3> rewards;
+    for (const LiveOpsSequenceReward& reward : m_stages.LevelsProgress().Rewards)
+    {
+        const bool isMedal = reward.type == LiveOpsSequenceReward::Award;
+        if (reward.level > complete || (!isMedal && reward.level < complete)) continue;
+        const auto item = RewardOf(reward);
+        const bool isNew =
+            item && (!isMedal || m_progress.SetCustomValue(fmt::format("Medal{}", reward.value)));
+        if (isNew && (isRemembered || reward.level == complete)) rewards.push_back(*item);
+    }
+    return rewards;
+}
+
 bool LiveOpsEvent::ApplyReward()
 {
-    const auto rewards = GetAvailableRewards(m_stages.LevelsProgress().GetCompleteCount());
+    const auto rewards = TakeNewRewards();
     if (rewards.empty()) return false;
 
     LiveOpsAnalytics::LiveOpsApplyRewards(AnalyticsMeta(), rewards);
@@ -364,7 +384,7 @@ Outcome LiveOpsEvent::ValidateLevels()
 {
     TrySelectSegment();
     const std::string pack = PackId{LiveOpsResourceType::LevelsPack, m_config.level_pack->id}.FileName();
-    const auto path = m_shared.Packages.GetPath(pack);
+    const auto path = m_shared.Packages.GetPath(m_levelsFile = pack);
     int segment = m_progress.Segment;
     std::string text = ReadSequenceText(path, segment);
     if (text.empty() && segment != 0) text = ReadSequenceText(path, segment = 0);
@@ -381,7 +401,13 @@ Outcome LiveOpsEvent::ValidateLevels()
         SaveProgress();
     }
     const Outcome verdict = ValidateByGame();
-    if (verdict) m_stages.Initialize(sequence, m_shared.Packages.GetVersion(pack));
+    if (!verdict) return verdict;
+    m_stages.Initialize(sequence, m_shared.Packages.GetVersion(pack));
+    // Newer levels may have opened a stage again, or brought a medal near.
+    const LiveOpsLevel* next = m_stages.LevelsProgress().GetFirstIncompleteLevel();
+    const int stage = next ? next->Stage : m_stages.StagesCount();
+    if (std::exchange(m_progress.EventStage, stage) != stage) SaveProgress();
+    if (m_progress.IsCustomValue(Progress::MedalsCounted)) ApplyReward();
     return verdict;
 }
 

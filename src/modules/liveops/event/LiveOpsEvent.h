@@ -112,6 +112,7 @@ private:
     void SetTimes();
     std::string DescribeReadiness() const;
     bool IsLastChance() const;
+    std::vector<LiveOpsRewardItem_v3> TakeNewRewards();
     bool ApplyReward();
     std::optional<LiveOpsRewardItem_v3> RewardOf(const LiveOpsSequenceReward& reward) const;
 
@@ -122,6 +123,7 @@ private:
 
     LiveOpsEventConfig m_config;
     LiveOpsEventProgress m_progress;
+    std::string m_levelsFile; ///< of the levels in use: newer ones may have another
     MakeConditions m_makeConditions;
     const LiveOpsEventInitializationData& m_shared;
     LiveOpsStageBasedEvent m_stages;

@@ -63,6 +63,8 @@ struct LiveOpsEventProgress
     static constexpr const char* BannerShown = "BannerShowed";
     static constexpr const char* WasInitialized = "WasInitialized";
     static constexpr const char* SegmentChosen = "SegmentChosen";
+    /// Each medal that was won has a value "Medal" with its number.
+    static constexpr const char* MedalsCounted = "MedalsCounted";
 
     std::string EventId;
     LiveOpsEventState State = LiveOpsEventState::Idle;

@@ -83,10 +83,12 @@ bool LiveOpsStageBasedProgress::Merge(const LiveOpsStageBasedProgress& other)
     return isChanged;
 }
 
-void LiveOpsStageBasedProgress::OpenNextLevel()
+LiveOpsLevel* LiveOpsStageBasedProgress::OpenNextLevel()
 {
     LiveOpsLevel* next = GetFirstIncompleteLevel();
-    if (next && next->State == LiveOpsLevelState::Locked) next->State = LiveOpsLevelState::Unlocked;
+    if (!next || next->State != LiveOpsLevelState::Locked) return nullptr;
+    next->State = LiveOpsLevelState::Unlocked;
+    return next;
 }
 
 std::vector<int> LiveOpsStageBasedProgress::GetLevelsWithAward() const

@@ -88,8 +88,9 @@ struct LiveOpsStageBasedProgress
     /// Takes over what has come further on another device. Games lie on the one where they were begun, so
     /// only complete levels count. True when something has changed.
     bool Merge(const LiveOpsStageBasedProgress& other);
-    /// Something can always be played: the first level that isn't complete opens.
-    void OpenNextLevel();
+    /// Something can always be played: the first level that isn't complete opens. Null when nothing has
+    /// changed.
+    LiveOpsLevel* OpenNextLevel();
     /// After how many complete levels there is an award.
     std::vector<int> GetLevelsWithAward() const;
 

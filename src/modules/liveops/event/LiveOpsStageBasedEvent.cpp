@@ -28,6 +28,8 @@ void LiveOpsStageBasedEvent::Initialize(const LiveOpsSequence& sequence, const s
         TakeSequence(sequence, version);
         SaveProgress();
     }
+    else if (m_levels.OpenNextLevel())
+        SaveProgress(); // earlier versions of the program could leave all closed
     m_isInitialized = true;
 }
 
@@ -106,14 +108,12 @@ std::optional<LiveOpsStageBasedEvent::LevelResult> LiveOpsStageBasedEvent::SetLe
     level->Progress = progress;
     level->State = result.IsComplete ? LiveOpsLevelState::Complete : LiveOpsLevelState::Played;
     result.IsStageFinished = result.IsComplete && m_levels.GetIncompleteCount(level->Stage) == 0;
-    const std::size_t next = std::size_t(level - m_levels.Levels.data()) + 1;
-    const bool opensNext = result.IsComplete && next < m_levels.Levels.size() &&
-                           m_levels.Levels[next].State == LiveOpsLevelState::Locked;
-    if (opensNext) m_levels.Levels[next].State = LiveOpsLevelState::Unlocked;
+    // Newer levels may have come in another order: the one behind this may be won already.
+    LiveOpsLevel* next = result.IsComplete ? m_levels.OpenNextLevel() : nullptr;
     SaveProgress();
 
     const LiveOpsLevel changed = *level;
-    if (opensNext) ProgressChanged.Raise(m_levels.Levels[next]);
+    if (next) ProgressChanged.Raise(*next);
     ProgressChanged.Raise(changed);
     return result;
 }

@@ -58,6 +58,9 @@ std::vector<LiveOpsEventConfig> LiveOpsSubControllerEventsPrepare::UpdateSelecta
     for (const LiveOpsEventPtr& event : std::vector(m_selectables))
     {
         needed.push_back(event->Config());
+        const LiveOpsEventConfig* newest = config.Find(event->Id());
+        if (newest && newest->FindFault().empty() && !newest->IsSameVersion(event->Config()))
+            needed.push_back(*newest); // may have other packages
         event->StartChecking();
     }
     m_isPrepared = true;
@@ -79,9 +82,25 @@ void LiveOpsSubControllerEventsPrepare::TryAddCachedAsSelectable(const LiveOpsCo
     const int id = m_common.Data().CurrentEventId;
     const LiveOpsEventConfig* event = id > 0 ? config.Find(id) : nullptr;
     const auto progress = m_shared.Progress.GetProgress<Progress>(id);
-    if (!event || !progress || !IsValid(*event) || progress->IsCustomValue(Progress::Finished)) return;
-    if (IsEventSelectableByTime(*event, progress))
-        Add(*event, *progress, [] { return common::StartConditionList(); });
+    const auto playable = event ? FindPlayable(*event) : std::nullopt;
+    if (!playable || !progress || progress->IsCustomValue(Progress::Finished)) return;
+    if (IsEventSelectableByTime(*playable, progress))
+        Add(*playable, *progress, [] { return common::StartConditionList(); });
+}
+
+std::optional<LiveOpsEventConfig> LiveOpsSubControllerEventsPrepare::FindPlayable(
+    const LiveOpsEventConfig& newest) const
+{
+    const auto isThere = [this](const LiveOpsEventConfig& event)
+    {
+        return std::ranges::all_of(event.Packages(), [this](const LiveOpsEventConfig::Package& package)
+            { return m_shared.Packages.IsThere(package.Id.FileName()); });
+    };
+    const bool isSound = IsValid(newest);
+    if (isSound && isThere(newest)) return newest;
+    const auto played = m_shared.Progress.GetProgress<LiveOpsPlayedConfig>(newest.id);
+    if (played && played->FindFault().empty() && isThere(*played)) return *played;
+    return isSound ? std::optional(newest) : std::nullopt;
 }
 
 void LiveOpsSubControllerEventsPrepare::TryAddSelectable(const LiveOpsEventConfig& config)
@@ -141,12 +160,16 @@ bool LiveOpsSubControllerEventsPrepare::IsEventSelectableByTime(
                                  : config.GetStartDate();
     if (!start) return true;
 
-    double window = config.duration;
+    // Who has begun keeps the end that was promised, also when the list has another by now.
+    const engine::DateTime finish = isStarted && progress->FinishTimeLong != 0
+                                        ? core::FromSecondsPrecision(progress->FinishTimeLong, now)
+                                        : start->AddSeconds(config.duration);
+    double grace = 0;
     if (isStarted && progress->IsCustomValue(Progress::BannerShown))
-        window += LiveOpsConstants::ShowFinishUiTime;
+        grace = LiveOpsConstants::ShowFinishUiTime;
     else if (!m_common.Data().IsOldUser)
-        window -= config.duration_min;
-    if (start->AddSeconds(window) >= now) return true;
+        grace = -config.duration_min;
+    if (finish.AddSeconds(grace) >= now) return true;
 
     FinishInTime(config, progress.value_or(Progress::GetStartProgress(config.id)));
     return false;

@@ -43,6 +43,8 @@ private:
     void TryAddCurrentAsSelectable(const LiveOpsConfig& config);
     /// The one that ran when the program ended.
     void TryAddCachedAsSelectable(const LiveOpsConfig& config);
+    /// What a begun event goes on with: newer packages, when all of them are there.
+    std::optional<LiveOpsEventConfig> FindPlayable(const LiveOpsEventConfig& newest) const;
     void TryAddSelectable(const LiveOpsEventConfig& config);
     void Add(const LiveOpsEventConfig& config, const Progress& progress, LiveOpsEvent::MakeConditions make);
     common::StartConditionList MakeConditions(const LiveopsEventConditionsMeta& conditions) const;
