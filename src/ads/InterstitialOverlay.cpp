@@ -33,6 +33,7 @@ void InterstitialOverlay::PlayShow(std::function<void()> onComplete)
 
 void InterstitialOverlay::PlayHide()
 {
+    if (!m_image) return; // the program ends
     m_running.Kill();
     m_running = engine::Tween::Fade(
         engine::ObjectRef<engine::ITinted>(*m_image), 0, Duration, engine::Ease::InOutQuad)

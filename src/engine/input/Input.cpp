@@ -127,9 +127,19 @@ void Input::TakeKey(const Happening& happening)
         });
 }
 
+/// The second of two quick taps, when the first one has led to another scene.
+bool Input::IsForWhatHasGone(Vector2 position) const
+{
+    constexpr double QuickTap = 0.3; // seconds
+    constexpr float SamePlace = 24;  // world units
+    return !m_lastClick.What && m_host.GameTime().RealNow() - m_lastClick.Time < QuickTap &&
+           (position - m_lastClick.Position).Length() < SamePlace;
+}
+
 void Input::Down(const Happening& happening)
 {
     if (m_pointers.contains(happening.Finger) || (!m_isMultiTouch && !m_pointers.empty())) return;
+    if (IsForWhatHasGone(m_host.State<Screen>().ToWorld(happening.Pixels))) return;
 
     const bool isFirst = m_pointers.empty();
     Touch& touch = m_pointers[happening.Finger];
@@ -208,8 +218,11 @@ void Input::Up(const Happening& happening)
     {
         Object* hit = HitAt(state.Position);
         if (touch.ClickHandler == HandlerAbove<IPointerClick>(hit))
+        {
+            m_lastClick = {touch.ClickHandler, state.Position, m_host.GameTime().RealNow()};
             Tell<IPointerClick>(
                 touch.ClickHandler, [&](IPointerClick& handler) { handler.OnPointerClick(state); });
+        }
     }
     if (state.IsDragging)
         Tell<IEndDrag>(touch.DragHandler, [&](IEndDrag& handler) { handler.OnEndDrag(state); });

@@ -97,8 +97,16 @@ private:
         ObjectRef<Object> Entered;
     };
 
+    struct Click
+    {
+        ObjectRef<Object> What;
+        Vector2 Position;
+        double Time = -1;
+    };
+
     void Add(Happening happening) { m_happenings.push_back(std::move(happening)); }
     void Process();
+    bool IsForWhatHasGone(Vector2 position) const;
     void TakeKey(const Happening& happening);
     void Down(const Happening& happening);
     void Moved(const Happening& happening);
@@ -113,6 +121,7 @@ private:
     Host& m_host;
     std::vector<Happening> m_happenings;
     std::map<int, Touch> m_pointers;
+    Click m_lastClick;
     std::vector<Pointer> m_presses;
     std::vector<TouchBox*> m_boxes;
     ObjectRef<Object> m_selected;

@@ -151,4 +151,33 @@ TEST_CASE("Launch: begins anew when the player's data were to be removed")
     CHECK(game.TopWindow() == "main_screen");
 }
 
+TEST_CASE("Launch: no banner lies over the lesson of a player who knows the game")
+{
+    run::HeadlessGame game({.ShowsAds = true});
+    game.Run(4);
+    game.Tap("ExperiencedButton");
+    game.Run(1);
+    game.Tap("ContinueButton");
+    game.Run(4);
+    const auto log = game.Log();
+    const auto last = std::ranges::find_if(
+        log | std::views::reverse, [](const std::string& line) { return line.find("Banner(") != line.npos; });
+    REQUIRE(last != std::ranges::rend(log));
+    CHECK(last->find("HideBanner") != last->npos);
+}
+
+TEST_CASE("Launch: who taps the table's arrow twice comes to the menu, and no further")
+{
+    shell::Options options;
+    options.SkipsLessons = true;
+    run::HeadlessGame game(options);
+    game.Run(4);
+    run::TapPlayer(game).PlayUntil("RollButton");
+    const engine::Vector2 arrow{25, 28};
+    game.Tap(arrow);
+    game.Tap(arrow);
+    game.Run(1);
+    CHECK(game.TopWindow() == "main_screen");
+}
+
 } // namespace shell

@@ -58,7 +58,8 @@ bool SleepController::CanLeaveCurrentScene() const
     // The table still stands below a module's own window, such as the calendar after a win.
     if (ui::WindowsManager::FindOnTop() && (!windows || !windows->GetTop())) return false;
 
-    constexpr std::array Results = {"win_screen", "lo_win_screen", "dc_win_screen", "dc_lose_screen"};
+    constexpr std::array Results = {
+        "win_screen", "lo_win_screen", "events_core_win_screen", "dc_win_screen", "dc_lose_screen"};
     return !windows ||
            std::ranges::none_of(Results, [&](std::string_view id) { return windows->IsOpened(id); });
 }

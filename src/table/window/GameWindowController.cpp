@@ -59,7 +59,8 @@ void GameWindowController::ShowGame(game::Game& game, game::OwnerTypes userColor
 void GameWindowController::SetIsTutorialRunning(bool isRunning)
 {
     m_isTutorialRunning = isRunning;
-    if (!isRunning) TryBanner();
+    if (!isRunning) return TryBanner();
+    if (m_ads) m_ads->HideBanner(); // it would lie over the button that leads on
 }
 
 void GameWindowController::SetIsExplaining(bool isExplaining)
