@@ -26,7 +26,7 @@ ServerTime CurrentDate(engine::DateTime utc)
     return {date.Month, date.Year};
 }
 
-modules::daily_challenge::CdnResponse Mirrors(const std::string& server)
+modules::daily_challenge::DailyCdnResponse Mirrors(const std::string& server)
 {
     return {true, {std::vector{server + "/daily/mirror1/", server + "/daily/mirror2/"}}, {}};
 }

@@ -2,7 +2,7 @@
 
 #include "core/extensions/DateTimeExt.h"
 #include "engine/Assets.h"
-#include "modules/events_core/StartConditions.h"
+#include "modules/events_core/SubControllerStartConditions.h"
 #include "persistence/crypto/CrcCalculator.h"
 #include "services/AwardIds.h"
 #include "services/Records.h"

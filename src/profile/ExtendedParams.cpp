@@ -63,7 +63,7 @@ void ExtendedParams::ApplyConfig()
     ReadFlag("roll_button_enabled", m_isRollButtonEnabled);
     m_isNoOnePointGameEnabled = true; // only a plain no switches it off
     ReadFlag("no_one_point_game_enabled", m_isNoOnePointGameEnabled);
-    ReadFlag("events_preparation_enabled", m_isEventsPreparationEnabled);
+    ReadFlag("events_preparation_enabled", m_isHolidaysEnabled);
     ReadFlag("all_difficulties_unlocked", m_isAllDifficultiesUnlocked);
     ReadFlag("undo_rewarded_enabled", m_isUndoRewardedEnabled);
     ReadNumber("undo_start_count", m_undoStartCount, 0);

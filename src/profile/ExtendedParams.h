@@ -41,8 +41,7 @@ public:
     bool IsTournamentsEnabled() const { return m_isTournamentsEnabled; }
     bool IsRollButtonEnabled() const { return m_isRollButtonEnabled; }
     bool IsNoOnePointGameEnabled() const { return m_isNoOnePointGameEnabled; }
-    bool IsEventsPreparationEnabled() const { return m_isEventsPreparationEnabled; }
-    bool IsEventsCoreEnabled() const { return m_isEventsPreparationEnabled; }
+    bool IsHolidaysEnabled() const { return m_isHolidaysEnabled; }
     bool IsAllDifficultiesUnlocked() const { return m_isAllDifficultiesUnlocked; }
     bool IsUndoRewardedEnabled() const { return m_isUndoRewardedEnabled; }
     int UndoStartCount() const { return m_undoStartCount; }
@@ -99,7 +98,7 @@ private:
     bool m_isTournamentsEnabled = true;
     bool m_isRollButtonEnabled = false;
     bool m_isNoOnePointGameEnabled = false;
-    bool m_isEventsPreparationEnabled = true;
+    bool m_isHolidaysEnabled = true;
     bool m_isAllDifficultiesUnlocked = true;
     bool m_isUndoRewardedEnabled = false;
     int m_undoStartCount = 3;

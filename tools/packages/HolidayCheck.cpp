@@ -5,9 +5,9 @@
 #include "engine/Host.h"
 #include "engine/draw/OpaquePlaces.h"
 #include "engine/draw/Picture.h"
-#include "modules/event_preparation/EventBalance.h"
-#include "modules/event_preparation/EventPreparationData.h"
-#include "modules/event_preparation/ItemShapes.h"
+#include "modules/holidays/EventBalance.h"
+#include "modules/holidays/HolidayData.h"
+#include "modules/holidays/ItemShapes.h"
 #include "persistence/records/Container.h"
 #include "persistence/records/Json.h"
 
@@ -20,7 +20,7 @@ namespace packages
 namespace
 {
 
-using namespace modules::event_preparation;
+using namespace modules::holidays;
 
 void Require(const persistence::Outcome& outcome)
 {
@@ -44,7 +44,7 @@ void PackBalance(Package& package)
 }
 
 /// Each language has the same texts.
-void CheckTexts(const Package& package, const EventPreparationData* data)
+void CheckTexts(const Package& package, const HolidayData* data)
 {
     const auto textsOf = [&](const std::string& file)
     {
@@ -64,10 +64,10 @@ void CheckTexts(const Package& package, const EventPreparationData* data)
             throw std::runtime_error(fmt::format("There is no text {}", page.TextKey));
 }
 
-void NoteItemShapes(Package& package, const EventPreparationFieldSettings& field)
+void NoteItemShapes(Package& package, const HolidayFieldSettings& field)
 {
     ItemShapes shapes;
-    for (const EventPreparationItemSettings& item : field.Items)
+    for (const HolidayItemSettings& item : field.Items)
     {
         const std::string& file = package.File(item.Sprite + ".png");
         engine::Picture picture =
@@ -90,13 +90,13 @@ void CheckHoliday(Package& package)
     const std::string packed = package.Pack();
     const auto bundle =
         core::ContentBundle::OpenBytes({reinterpret_cast<const std::uint8_t*>(packed.data()), packed.size()});
-    if (const auto banner = EventPreparationBannerData::Load(*bundle))
+    if (const auto banner = HolidayBannerData::Load(*bundle))
     {
         Require(banner->IsDataValid());
         CheckTexts(package, nullptr);
         return PackTexts(package);
     }
-    const auto data = EventPreparationData::Load(*bundle);
+    const auto data = HolidayData::Load(*bundle);
     if (!data) throw std::runtime_error("It says neither what its banner is nor what its screen shows");
     Require(data->IsDataValid());
     CheckTexts(package, &*data);

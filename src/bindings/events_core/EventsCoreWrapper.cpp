@@ -103,7 +103,7 @@ void EventsCoreWrapper::ReturnToWinScreen()
 
 void BindEventsCore(core::ContextBase& project)
 {
-    if (!core::Need<profile::ExtendedParams>().IsEventsPreparationEnabled()) return;
+    if (!core::Need<profile::ExtendedParams>().IsHolidaysEnabled()) return;
 
     using namespace native_bridge;
     project

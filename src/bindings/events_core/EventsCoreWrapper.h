@@ -3,8 +3,8 @@
 #include "bindings/ModuleNotifications.h"
 #include "bindings/events_core/EventsCoreAdapterLevels.h"
 #include "core/di/ContextBase.h"
-#include "modules/event_preparation/EventPreparationController.h"
 #include "modules/events_core/banners/ClientEventsBannersController.h"
+#include "modules/holidays/HolidayController.h"
 #include "native_bridge/IVellUtils.h"
 #include "shell/menu/MenuModules.h"
 
@@ -57,7 +57,7 @@ private:
 
     profile::UserProfileManager& m_profile;
     EventsCoreAdapterLevels m_levels;
-    modules::event_preparation::EventPreparationController m_preparation;
+    modules::holidays::HolidayController m_preparation;
     modules::events_core::EventsController m_events;
     ModuleNotifications m_notifications;
     std::optional<modules::events_core::ClientEventsBannersController> m_banners; ///< of the present menu

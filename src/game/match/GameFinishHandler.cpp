@@ -30,12 +30,12 @@ void GameFinishHandler::FinishByGameRules(bool isUserWon)
     m_game.Events.Finish.GameFinished.Raise(SaveResult(isUserWon, board.PointsMultiplier()));
 }
 
-void GameFinishHandler::ForceFinish(bool)
+void GameFinishHandler::FinishWithoutBooking()
 {
     m_game.Events.Finish.RoundFinished.Raise();
 }
 
-void GameFinishHandler::ForceFinish(
+void GameFinishHandler::BookPlainWin(
     bool isUserWon, const std::function<void(const GameFinishedEventData&)>& onFinished)
 {
     if (std::exchange(m_isGameFinished, true)) return;

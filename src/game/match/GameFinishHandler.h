@@ -13,11 +13,11 @@ public:
     GameFinishHandler(GameContext& game, PlayersController& players);
 
     void FinishByGameRules(bool isUserWon);
-    /// Only announces that the game is over. Nothing is booked, so it makes no difference who won.
-    void ForceFinish(bool isUserWon);
+    /// Only announces that the game is over: nothing is booked.
+    void FinishWithoutBooking();
     /// Books a plain win, whatever the board says, and tells nobody but `onFinished`. A game that is booked
     /// already stays as it is.
-    void ForceFinish(bool isUserWon, const std::function<void(const GameFinishedEventData&)>& onFinished);
+    void BookPlainWin(bool isUserWon, const std::function<void(const GameFinishedEventData&)>& onFinished);
 
 private:
     GameFinishedEventData SaveResult(bool isUserWon, int multiplier);

@@ -19,14 +19,14 @@ TEST_CASE("GameFinishHandler: a game that is ended by force is a plain win, once
     int announced = 0;
     const engine::Subscription finished =
         match.Game().Events().Finish.RoundFinished.Subscribe([&announced] { ++announced; });
-    handler.ForceFinish(true);
+    handler.FinishWithoutBooking();
     CHECK(announced == 1);
     CHECK(round.RoundsAmount() == 0);
 
     std::vector<GameFinishedEventData> results;
     const auto note = [&results](const GameFinishedEventData& result) { results.push_back(result); };
-    handler.ForceFinish(true, note);
-    handler.ForceFinish(false, note);
+    handler.BookPlainWin(true, note);
+    handler.BookPlainWin(false, note);
     handler.FinishByGameRules(false);
     REQUIRE(results.size() == 1);
     CHECK(results[0].PlayerWon);

@@ -21,11 +21,11 @@ engine::DateTime GetNotificationTime(engine::DateTime time)
 
 } // namespace
 
-std::vector<NotificationData> GetNotifications()
+std::vector<DailyReminder> GetNotifications()
 {
     constexpr int NotificationsCount = 7;
     constexpr const char* Title = "dc_notification_title";
-    std::vector<NotificationData> notifications;
+    std::vector<DailyReminder> notifications;
     for (int i = 0; i < NotificationsCount; ++i)
         notifications.push_back({net::HashValue::Hash(Title + std::to_string(i)), localization::TextOf(Title),
             localization::TextOf("dc_notification_body"),

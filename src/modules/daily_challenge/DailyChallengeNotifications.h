@@ -9,7 +9,7 @@ namespace modules::daily_challenge
 {
 
 /// Tells a player who is away of the day's level.
-struct NotificationData
+struct DailyReminder
 {
     std::uint32_t Id = 0;
     std::string Title;
@@ -19,6 +19,6 @@ struct NotificationData
 };
 
 /// For the seven days from tomorrow on, in the game's language.
-std::vector<NotificationData> GetNotifications();
+std::vector<DailyReminder> GetNotifications();
 
 } // namespace modules::daily_challenge

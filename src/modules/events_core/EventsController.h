@@ -2,8 +2,8 @@
 
 #include "core/StaticInstance.h"
 #include "modules/events_core/EventsPublicApi.h"
-#include "modules/events_core/StartConditions.h"
 #include "modules/events_core/SubControllerLocalization.h"
+#include "modules/events_core/SubControllerStartConditions.h"
 #include "modules/events_core/SubControllerThemes.h"
 #include "modules/events_core/SubControllerUi.h"
 #include "modules/events_core/banners/SubControllerBannersAdapter.h"

@@ -2,7 +2,7 @@
 
 #include "engine/Host.h"
 #include "modules/events_core/EventsCoreAnalytics.h"
-#include "modules/events_core/StartConditions.h"
+#include "modules/events_core/SubControllerStartConditions.h"
 
 namespace modules::events_core
 {

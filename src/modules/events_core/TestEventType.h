@@ -100,7 +100,7 @@ private:
     {
         MasterConfigEvent Config;
         CommonEventDataProvider<Progress> Stored;
-        CommonEventStartConditions Conditions;
+        common::StartConditions Conditions;
         common::DateTimer Finish;
     };
 

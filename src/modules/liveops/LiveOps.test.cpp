@@ -396,7 +396,7 @@ TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: an absent player is reminded once an ev
         for (const char* done : c.Done)
             Event().SetCustomValue(done);
         std::string reminders;
-        for (const NotificationData& reminder : GetNotifications(&Event()))
+        for (const LiveOpsReminder& reminder : GetNotifications(&Event()))
             reminders += fmt::format("{}:{} ",
                 int(reminder.TimeToShow.Date().SecondsSince(Event().StartDate().Date())) / 86'400,
                 reminder.Priority);

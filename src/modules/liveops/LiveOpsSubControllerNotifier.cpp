@@ -18,22 +18,22 @@ struct Reminder
     bool Condition = true;
 };
 
-std::optional<NotificationData> MakeNotification(const LiveOpsEvent& event, const Reminder& reminder)
+std::optional<LiveOpsReminder> MakeNotification(const LiveOpsEvent& event, const Reminder& reminder)
 {
     constexpr double ShowTime = 18 * 3600 + 58 * 60;
     const engine::DateTime time = event.StartDate().Date().AddDays(reminder.Day).AddSeconds(ShowTime);
     if (core::VTime::Now() > time || time > event.FinishDate()) return {};
 
     const std::string key = fmt::format("liveops_notiffication_{}", reminder.Name);
-    return NotificationData{net::HashValue::Hash(key + "_title"),
+    return LiveOpsReminder{net::HashValue::Hash(key + "_title"),
         LiveOpsLocalization::GetTranslation(key + "_title"),
         LiveOpsLocalization::GetTranslation(key + "_body"), time, reminder.Priority, reminder.Condition};
 }
 
 /// Of two at the same time the more important one stays.
-void AddNotification(std::vector<NotificationData>& list, NotificationData added)
+void AddNotification(std::vector<LiveOpsReminder>& list, LiveOpsReminder added)
 {
-    const auto same = std::ranges::find(list, added.TimeToShow, &NotificationData::TimeToShow);
+    const auto same = std::ranges::find(list, added.TimeToShow, &LiveOpsReminder::TimeToShow);
     if (same == list.end())
         list.push_back(std::move(added));
     else if (added.Priority > same->Priority)
@@ -42,7 +42,7 @@ void AddNotification(std::vector<NotificationData>& list, NotificationData added
 
 } // namespace
 
-std::vector<NotificationData> GetNotifications(const LiveOpsEvent* event)
+std::vector<LiveOpsReminder> GetNotifications(const LiveOpsEvent* event)
 {
     using Progress = LiveOpsEventProgress;
     if (!event || !event->IsEventInitialized() ||
@@ -59,11 +59,11 @@ std::vector<NotificationData> GetNotifications(const LiveOpsEvent* event)
             reminders.insert(
                 reminders.end(), {{1, "day_2", 3}, {days - 3, "3daysleft", 2}, {days - 5, "5daysleft", 1}});
     }
-    std::vector<NotificationData> list;
+    std::vector<LiveOpsReminder> list;
     for (const Reminder& reminder : reminders)
         if (auto notification = MakeNotification(*event, reminder))
             AddNotification(list, std::move(*notification));
-    std::erase_if(list, [](const NotificationData& notification) { return !notification.Condition; });
+    std::erase_if(list, [](const LiveOpsReminder& notification) { return !notification.Condition; });
     return list;
 }
 

@@ -6,7 +6,7 @@ namespace modules::liveops
 {
 
 /// A reminder of an event, on the device's clock.
-struct NotificationData
+struct LiveOpsReminder
 {
     std::uint32_t Id = 0; ///< one for each kind of reminder
     std::string Title;
@@ -17,6 +17,6 @@ struct NotificationData
 };
 
 /// What to remind an absent player of; the event may be missing.
-std::vector<NotificationData> GetNotifications(const LiveOpsEvent* event);
+std::vector<LiveOpsReminder> GetNotifications(const LiveOpsEvent* event);
 
 } // namespace modules::liveops

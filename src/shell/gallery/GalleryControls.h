@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/Subscriptions.h"
+#include "ui/controls/CountedTabs.h"
+#include "ui/controls/PageTabs.h"
 #include "ui/controls/ParticleSystemScaleSetter.h"
 #include "ui/controls/RoundedProgressBar.h"
-#include "ui/controls/SegmentedControls.h"
-#include "ui/controls/SegmentedControlsV2.h"
 #include "ui/controls/VellBoosterButton.h"
 #include "ui/controls/VellEmojiElementBase.h"
 #include "ui/controls/VellToggleButton.h"
@@ -63,8 +63,8 @@ public:
     void OnSubscribe() override;
 
 private:
-    engine::ObjectRef<ui::SegmentedControls> m_counted;
-    engine::ObjectRef<ui::SegmentedControlsV2> m_tabs;
+    engine::ObjectRef<ui::CountedTabs> m_counted;
+    engine::ObjectRef<ui::PageTabs> m_tabs;
     engine::ObjectRef<engine::Button> m_hideButton;
     bool m_isHidden = false;
 };

@@ -1,17 +1,17 @@
 #include "shell/gallery/GalleryEventWidgets.h"
 
 #include "engine/Type.h"
-#include "modules/event_preparation/EventPreparationController.h"
+#include "modules/holidays/HolidayController.h"
 #include "ui/kit/SheetTransitions.h"
 
 namespace shell
 {
 
-using namespace modules::event_preparation;
+using namespace modules::holidays;
 
 void GalleryEventWidgets::OnInit()
 {
-    const auto* module = EventPreparationController::Instance();
+    const auto* module = HolidayController::Instance();
     if (!module || module->Processor.Events().empty()) return;
 
     const auto event = module->Processor.Events().front();

@@ -84,8 +84,8 @@ void GalleryEvents::Open(std::string_view name)
         m_ui->OpenCommonFinish(Pages({common::FinishPage(picture, text)}), {}, true);
     else if (name == "RewardButton")
         m_ui->OpenCommonReward(
-            Pages({common::CountedPage(picture, text, "25"), events_core::AwardPage(*this, 0, text),
-                events_core::AwardPage(*this, 1, text)}),
+            Pages({common::CountedPage(picture, text, "25"), events_core::EventAwardPage(*this, 0, text),
+                events_core::EventAwardPage(*this, 1, text)}),
             {});
     else if (name == "TimeIsUpButton")
         m_ui->OpenCommonFinish(

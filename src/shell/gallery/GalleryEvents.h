@@ -3,8 +3,8 @@
 #include "engine/Subscriptions.h"
 #include "engine/canvas/Button.h"
 #include "modules/common/CountdownText.h"
-#include "modules/events_core/AwardPage.h"
 #include "modules/events_core/CommonAvatarBadge.h"
+#include "modules/events_core/EventAwardPage.h"
 #include "modules/events_core/SubControllerUi.h"
 
 namespace shell

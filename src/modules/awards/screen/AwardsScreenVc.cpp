@@ -47,13 +47,13 @@ void AwardsScreenVc::ShowLogic(const ui::Action& onComplete)
 
 void AwardsScreenVc::ShowSegments()
 {
-    m_segmentedControls->SetPanelState(HasSegments());
+    m_pageTabs->SetPanelState(HasSegments());
     if (!HasSegments()) return;
 
-    std::vector<ui::SegmentedControlsSetupItemV2> segments;
+    std::vector<ui::PageTab> segments;
     for (const AwardsTabType tab : m_tabs)
         segments.push_back({GetLocalizedTab(tab), BadgeOf(tab)});
-    m_segmentedControls->Init({.Segments = std::move(segments),
+    m_pageTabs->Init({.Segments = std::move(segments),
         .OnClick = [this](int index) { OnTabClick(index); },
         .Selection = m_currentIndex,
         .Subscribed = IsSubscribed()});
@@ -103,7 +103,7 @@ void AwardsScreenVc::HideLogic(const ui::Action& onComplete)
 
 void AwardsScreenVc::OnSubscribe()
 {
-    m_segmentedControls->Subscribe();
+    m_pageTabs->Subscribe();
     m_toast->Subscribe();
     m_subscriptions.Listen(m_viewer->PageChanged, [this](int index, int) { OnPageChanged(index); });
     m_subscriptions.Listen(m_viewer->Scroll().DragBegan, [this](const engine::Pointer&) { OnDragStarted(); });
@@ -115,7 +115,7 @@ void AwardsScreenVc::OnSubscribe()
 void AwardsScreenVc::OnUnsubscribe()
 {
     m_subscriptions.clear();
-    m_segmentedControls->Unsubscribe();
+    m_pageTabs->Unsubscribe();
     m_toast->Unsubscribe();
     Manager().SetOnEscape(nullptr);
 }
@@ -164,7 +164,7 @@ void AwardsScreenVc::OnPageChanged(int index)
 void AwardsScreenVc::SelectTab(int index)
 {
     m_currentIndex = index;
-    m_segmentedControls->SelectControl(index, true);
+    m_pageTabs->SelectControl(index, true);
     m_toast->SetAwardType(m_tabs[std::size_t(index)]);
     ShowTab(index);
     RefreshBadges();
@@ -192,7 +192,7 @@ void AwardsScreenVc::RefreshBadges()
     if (!HasSegments()) return;
 
     for (int i = 0; i < int(m_tabs.size()); ++i)
-        m_segmentedControls->SetControlBadge(i, BadgeOf(m_tabs[std::size_t(i)]));
+        m_pageTabs->SetControlBadge(i, BadgeOf(m_tabs[std::size_t(i)]));
 }
 
 std::shared_ptr<ui::UiSceneSettingsBase> AwardsSceneSettings()

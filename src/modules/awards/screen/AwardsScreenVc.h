@@ -4,8 +4,8 @@
 #include "engine/canvas/Button.h"
 #include "modules/awards/screen/AwardsTab.h"
 #include "modules/awards/screen/AwardsToastController.h"
+#include "ui/controls/PageTabs.h"
 #include "ui/controls/PagesViewer.h"
-#include "ui/controls/SegmentedControlsV2.h"
 #include "ui/windows/AbstractWindowViewController.h"
 #include "ui/windows/Transitions.h"
 #include "ui/windows/UiSceneSettings.h"
@@ -30,7 +30,7 @@ public:
         AbstractWindowViewController::Describe(type);
         type("BackButton", &AwardsScreenVc::m_backButton);
         type("DoneButton", &AwardsScreenVc::m_doneButton);
-        type("Tabs", &AwardsScreenVc::m_segmentedControls);
+        type("Tabs", &AwardsScreenVc::m_pageTabs);
         type("Pages", &AwardsScreenVc::m_viewer);
         type("Toast", &AwardsScreenVc::m_toastView);
     }
@@ -64,7 +64,7 @@ private:
 
     engine::ObjectRef<engine::Button> m_backButton;
     engine::ObjectRef<engine::Button> m_doneButton;
-    engine::ObjectRef<ui::SegmentedControlsV2> m_segmentedControls;
+    engine::ObjectRef<ui::PageTabs> m_pageTabs;
     engine::ObjectRef<ui::PagesViewer> m_viewer;
     engine::ObjectRef<ui::ToastController> m_toastView;
     float m_pagesTop = 0; ///< below the tabs; without them the pages reach further up

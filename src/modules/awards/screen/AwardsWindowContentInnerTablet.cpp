@@ -25,13 +25,13 @@ void AwardsWindowContentInnerTablet::OnInit(const std::any&)
 
 void AwardsWindowContentInnerTablet::OnSubscribe()
 {
-    m_segmentedControls->Subscribe();
+    m_pageTabs->Subscribe();
     m_toast->Subscribe();
 }
 
 void AwardsWindowContentInnerTablet::OnUnsubscribe()
 {
-    m_segmentedControls->Unsubscribe();
+    m_pageTabs->Unsubscribe();
     m_toast->Unsubscribe();
 }
 
@@ -42,14 +42,14 @@ void AwardsWindowContentInnerTablet::ShowLogic()
     m_tabs = m_awards->GetAllTabs();
     m_awards->CheckUnwatched(true);
     if (m_currentIndex >= int(m_tabs.size())) m_currentIndex = 0;
-    m_segmentedControls->SetPanelState(m_tabs.size() > 1);
+    m_pageTabs->SetPanelState(m_tabs.size() > 1);
     ShowTitles();
     if (auto* texts = localization::LocalizationControllerBase::Instance())
         m_shownSubscriptions.Listen(texts->OnLanguageChange,
             [this]
             {
                 ShowTitles();
-                m_segmentedControls->Subscribe();
+                m_pageTabs->Subscribe();
                 RefreshBadges();
             });
     m_toast->OnShowScreen();
@@ -70,10 +70,10 @@ void AwardsWindowContentInnerTablet::ShowTitles()
 {
     if (m_tabs.size() < 2) return;
 
-    std::vector<ui::SegmentedControlsSetupItemV2> segments;
+    std::vector<ui::PageTab> segments;
     for (const AwardsTabType tab : m_tabs)
         segments.push_back({GetLocalizedTab(tab)});
-    m_segmentedControls->Init({.Segments = std::move(segments),
+    m_pageTabs->Init({.Segments = std::move(segments),
         .OnClick = [this](int index) { OnTabClick(index); },
         .Selection = m_currentIndex});
 }
@@ -98,7 +98,7 @@ void AwardsWindowContentInnerTablet::OnTabClick(int index)
     if (index == m_currentIndex) return;
 
     m_currentIndex = index;
-    m_segmentedControls->SelectControl(index, true);
+    m_pageTabs->SelectControl(index, true);
     m_toast->SetAwardType(m_tabs[std::size_t(index)]);
     m_viewer->Select(index);
     m_awards->SetTabWatched(m_tabs[std::size_t(index)]);
@@ -110,7 +110,7 @@ void AwardsWindowContentInnerTablet::RefreshBadges()
     for (int i = 0; m_tabs.size() > 1 && i < int(m_tabs.size()); ++i)
     {
         const int count = m_awards->GetUnwatchedCountByTab(m_tabs[std::size_t(i)]);
-        m_segmentedControls->SetControlBadge(i, count == 0 ? std::string() : std::to_string(count));
+        m_pageTabs->SetControlBadge(i, count == 0 ? std::string() : std::to_string(count));
     }
 }
 

@@ -3,7 +3,7 @@
 #include "engine/Subscriptions.h"
 #include "modules/awards/screen/AwardsTabsViewerInnerTablet.h"
 #include "modules/awards/screen/AwardsToastController.h"
-#include "ui/controls/SegmentedControlsV2.h"
+#include "ui/controls/PageTabs.h"
 #include "ui/windows/AbstractWindowContent.h"
 
 namespace modules::awards
@@ -15,7 +15,7 @@ class AwardsWindowContentInnerTablet final : public ui::AbstractWindowContent
 public:
     static void Describe(auto& type)
     {
-        type("Tabs", &AwardsWindowContentInnerTablet::m_segmentedControls);
+        type("Tabs", &AwardsWindowContentInnerTablet::m_pageTabs);
         type("Viewer", &AwardsWindowContentInnerTablet::m_viewer);
         type("Inner", &AwardsWindowContentInnerTablet::m_innerContent);
         type("Toast", &AwardsWindowContentInnerTablet::m_toastView);
@@ -37,7 +37,7 @@ private:
     void OnTabClick(int index);
     void RefreshBadges();
 
-    engine::ObjectRef<ui::SegmentedControlsV2> m_segmentedControls;
+    engine::ObjectRef<ui::PageTabs> m_pageTabs;
     engine::ObjectRef<AwardsTabsViewerInnerTablet> m_viewer;
     engine::ObjectRef<engine::Object> m_innerContent;
     engine::ObjectRef<ui::ToastController> m_toastView;

@@ -41,7 +41,7 @@ persistence::Outcome Read(const WebRequest& request, Analytics::ErrorCode code, 
 void TakeCdn(const WebRequest& request, double startedAt, const DailyChallengeBackendApi::OnError& onError,
     const DailyChallengeBackendApi::OnList<std::string>& onDone)
 {
-    CdnResponse response;
+    DailyCdnResponse response;
     if (const auto read = Read(request, Analytics::ErrorCode::CantParseCdn, response); !read)
         return onError(core::ExceptionFallbackData(read.Error()));
 

@@ -25,21 +25,21 @@ struct DailyChallengeContent
 };
 
 /// Where packages are downloaded from, in the order in which the mirrors are asked.
-struct CdnResponseUrls
+struct DailyCdnResponseUrls
 {
     std::optional<std::vector<std::string>> cdn;
 
-    using Fields = std::tuple<persistence::Member<&CdnResponseUrls::cdn>>;
+    using Fields = std::tuple<persistence::Member<&DailyCdnResponseUrls::cdn>>;
 };
 
-struct CdnResponse
+struct DailyCdnResponse
 {
     bool success = false;
-    CdnResponseUrls content;
+    DailyCdnResponseUrls content;
     std::vector<std::string> errors;
 
-    using Fields = std::tuple<persistence::Member<&CdnResponse::success>,
-        persistence::Member<&CdnResponse::content>, persistence::Member<&CdnResponse::errors>>;
+    using Fields = std::tuple<persistence::Member<&DailyCdnResponse::success>,
+        persistence::Member<&DailyCdnResponse::content>, persistence::Member<&DailyCdnResponse::errors>>;
 };
 
 /// The running month where the player is.

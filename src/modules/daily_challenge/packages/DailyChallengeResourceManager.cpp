@@ -49,7 +49,7 @@ bool IsEarlier(const DailyChallengeContent& a, const DailyChallengeContent& b)
 
 } // namespace
 
-std::string PackageFallbackData::ToString() const
+std::string DailyPackageFallbackData::ToString() const
 {
     return fmt::format(R"({{"InternalFallBackData":{},"Id":{}}})",
         persistence::ToJson(InternalFallBackData ? InternalFallBackData->ToString() : std::string()),
@@ -61,7 +61,7 @@ DailyChallengeResourceManager::DailyChallengeResourceManager(DailyChallengeDataC
     native_bridge::IVellAppInfo& app, engine::EventSource<>& dateChanged)
     : m_progress(data), m_packages(packages), m_dataProvider(dataProvider), m_api(api),
       m_url(net::ServiceLinks::Find("daily")),
-      m_data(dataProvider.GetValue(ResourceManagerDataKey, ResourceManagerData()))
+      m_data(dataProvider.GetValue(ResourceManagerDataKey, DailyResourceManagerData()))
 {
     if (!dataProvider.GetValue(HasListWithCupsKey, false))
     {
@@ -127,7 +127,7 @@ engine::Subscriptions DailyChallengeResourceManager::WaitFor(
     waiting.Listen(OnDownloadError,
         [month, onFailed](PopupReason reason, const core::IFallbackData& failure)
         {
-            const auto* package = dynamic_cast<const PackageFallbackData*>(&failure);
+            const auto* package = dynamic_cast<const DailyPackageFallbackData*>(&failure);
             if (!package || package->Id == month) onFailed(reason);
         });
     waiting.Listen(OnContentUpdated,
@@ -396,7 +396,7 @@ void DailyChallengeResourceManager::FailPackage(
         Analytics::DailyChallengeDownloadPackFinish(month, status == 0 ? "timeout" : std::to_string(status));
 
     const bool isOutOfRoom = dynamic_cast<const core::StorageFallbackData*>(reason.get());
-    PackageFallbackData failure;
+    DailyPackageFallbackData failure;
     failure.InternalFallBackData = std::move(reason);
     failure.Id = month;
     OnDownloadError.Raise(isOutOfRoom ? PopupReason::storage_full : DefineErrorPopup(), failure);

@@ -11,7 +11,7 @@ namespace modules::daily_challenge
 {
 
 /// A month's package that no mirror has delivered.
-struct PackageFallbackData final : core::IFallbackData
+struct DailyPackageFallbackData final : core::IFallbackData
 {
     int Code() const override { return 0; }
     std::string ToString() const override;
@@ -20,7 +20,7 @@ struct PackageFallbackData final : core::IFallbackData
     std::string Id;                                                  ///< the month's key
 };
 
-struct ResourceManagerData
+struct DailyResourceManagerData
 {
     std::string ConfigHash;
     std::vector<DailyChallengeContent> Content;
@@ -28,11 +28,11 @@ struct ResourceManagerData
     std::string ContentHash;
     std::vector<std::string> Cdn;
 
-    using Fields = std::tuple<persistence::Member<&ResourceManagerData::ConfigHash>,
-        persistence::Member<&ResourceManagerData::Content>,
-        persistence::Member<&ResourceManagerData::CdnHash>,
-        persistence::Member<&ResourceManagerData::ContentHash>,
-        persistence::Member<&ResourceManagerData::Cdn>>;
+    using Fields = std::tuple<persistence::Member<&DailyResourceManagerData::ConfigHash>,
+        persistence::Member<&DailyResourceManagerData::Content>,
+        persistence::Member<&DailyResourceManagerData::CdnHash>,
+        persistence::Member<&DailyResourceManagerData::ContentHash>,
+        persistence::Member<&DailyResourceManagerData::Cdn>>;
 };
 
 /// Keeps the months' packages up to date: at the start, with each session and each new day, and again a while
@@ -99,7 +99,7 @@ private:
     persistence::IDataProvider& m_dataProvider;
     DailyChallengeBackendApi& m_api;
     std::string m_url;
-    ResourceManagerData m_data;
+    DailyResourceManagerData m_data;
 
     bool m_isUpdating = false;
     bool m_isListThere = false; ///< of this update

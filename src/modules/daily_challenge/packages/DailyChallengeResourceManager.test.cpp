@@ -29,7 +29,7 @@ struct DailyDownloads : net::NetworkRun
                   Manager.OnDownloadError.Subscribe(
                       [&run](PopupReason reason, const core::IFallbackData& failure)
                       {
-                          const auto* package = dynamic_cast<const PackageFallbackData*>(&failure);
+                          const auto* package = dynamic_cast<const DailyPackageFallbackData*>(&failure);
                           run.Note(
                               fmt::format("{} {}", engine::NameOf(reason), package ? package->Id : "list"));
                       })}

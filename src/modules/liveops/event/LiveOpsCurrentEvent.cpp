@@ -20,7 +20,7 @@ void ReportLiveOpsFailure(const LiveOpsAnalyticsMeta& event, const core::IFallba
     const auto report = [&](Analytics::FailReason why, const std::string& message, double seconds)
     { Analytics::LiveopsDownloadError(event, why, message, seconds); };
 
-    const auto* package = dynamic_cast<const PackageFallbackData*>(&reason);
+    const auto* package = dynamic_cast<const LiveOpsPackageFallbackData*>(&reason);
     const core::IFallbackData& cause = package ? *package->InternalFallBackData : reason;
     if (const auto* storage = dynamic_cast<const core::StorageFallbackData*>(&cause))
         report(Analytics::FailReason::disk_space, std::to_string(storage->AvailableSpace >> 20), 0);

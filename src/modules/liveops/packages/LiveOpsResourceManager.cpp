@@ -25,7 +25,7 @@ double SecondsNow()
 
 } // namespace
 
-std::string PackageFallbackData::ToString() const
+std::string LiveOpsPackageFallbackData::ToString() const
 {
     return fmt::format(R"({{"Time1s":{},"InternalFallBackData":{},"Id":{}}})", Time1s,
         persistence::ToJson(InternalFallBackData ? InternalFallBackData->ToString() : std::string()),
@@ -36,7 +36,7 @@ LiveOpsResourceManager::LiveOpsResourceManager(persistence::IDataProvider& dataP
     LiveOpsSubControllerBackendApi& api, native_bridge::IFreeSpace& freeSpace)
     : m_dataProvider(dataProvider), m_api(api), m_freeSpace(freeSpace),
       m_packages(OpenLiveOpsPackages(dataProvider)),
-      m_data(dataProvider.GetValue(MirrorsKey, ResourceManagerData()))
+      m_data(dataProvider.GetValue(MirrorsKey, LiveOpsResourceManagerData()))
 {
 }
 
@@ -199,7 +199,7 @@ void LiveOpsResourceManager::FailPackage(std::shared_ptr<const core::IFallbackDa
         m_data.CdnIndex = (m_data.CdnIndex + 1) % int(m_data.Cdn.size());
         SaveData();
     }
-    PackageFallbackData failure;
+    LiveOpsPackageFallbackData failure;
     failure.Time1s = int(SecondsNow() - startedAt);
     failure.InternalFallBackData = std::move(reason);
     failure.Id = m_current->Packages.front().Id.ToString();

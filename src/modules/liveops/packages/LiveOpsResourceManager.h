@@ -13,7 +13,7 @@ namespace modules::liveops
 {
 
 /// A package that could not be had from a mirror.
-struct PackageFallbackData final : core::IFallbackData
+struct LiveOpsPackageFallbackData final : core::IFallbackData
 {
     int Code() const override { return 10101; }
     std::string ToString() const override;
@@ -42,14 +42,14 @@ struct EventToDownload
 };
 
 /// The mirrors, as they are stored.
-struct ResourceManagerData
+struct LiveOpsResourceManagerData
 {
     std::string CdnHash;
     std::vector<std::string> Cdn;
     int CdnIndex = 0; ///< of the one in use
 
-    using Fields = std::tuple<Member<&ResourceManagerData::CdnHash>, Member<&ResourceManagerData::Cdn>,
-        Member<&ResourceManagerData::CdnIndex>>;
+    using Fields = std::tuple<Member<&LiveOpsResourceManagerData::CdnHash>,
+        Member<&LiveOpsResourceManagerData::Cdn>, Member<&LiveOpsResourceManagerData::CdnIndex>>;
 };
 
 /// Fetches the packages of events, one at a time. After a failure it waits, longer each time; a package that
@@ -128,7 +128,7 @@ private:
     LiveOpsSubControllerBackendApi& m_api;
     native_bridge::IFreeSpace& m_freeSpace;
     LiveOpsPackages m_packages;
-    ResourceManagerData m_data;
+    LiveOpsResourceManagerData m_data;
     std::vector<EventPtr> m_queue;
     EventPtr m_current; ///< while something is under way
     bool m_isCdnUpdated = false;

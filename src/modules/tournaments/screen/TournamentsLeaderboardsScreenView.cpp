@@ -67,12 +67,12 @@ void TournamentsLeaderboardsScreenView::ShowTexts()
 {
     if (!m_tournament || m_tournament->Leaderboards().size() < 2) return;
 
-    ui::SegmentedControlsSetup setup{.OnClick = [this](int index)
-                                     {
-                                         if (index == m_lastTab) return;
-                                         m_pages->MoveToPage(index);
-                                         TabClicked.Raise(index);
-                                     }};
+    ui::CountedTabsSetup setup{.OnClick = [this](int index)
+                               {
+                                   if (index == m_lastTab) return;
+                                   m_pages->MoveToPage(index);
+                                   TabClicked.Raise(index);
+                               }};
     for (std::size_t i = 0; i < m_tournament->Leaderboards().size(); ++i)
     {
         const std::string key = fmt::format("tournaments_leaderboards_tab_{}", i);

@@ -4,8 +4,8 @@
 #include "modules/common/CountdownText.h"
 #include "modules/tournaments/screen/LeaderboardView.h"
 #include "modules/tournaments/screen/TournamentsCalibrationScreen.h"
+#include "ui/controls/CountedTabs.h"
 #include "ui/controls/PagesViewer.h"
-#include "ui/controls/SegmentedControls.h"
 
 namespace modules::tournaments
 {
@@ -47,7 +47,7 @@ private:
     LeaderboardView& Board() const { return *m_boards[std::size_t(m_lastTab)]; }
 
     engine::ObjectRef<common::CountdownText> m_timer;
-    engine::ObjectRef<ui::SegmentedControls> m_tabs;
+    engine::ObjectRef<ui::CountedTabs> m_tabs;
     engine::ObjectRef<engine::Object> m_sheet;
     engine::ObjectRef<engine::Object> m_placeWithoutTabs;
     engine::ObjectRef<ui::PagesViewer> m_pages;

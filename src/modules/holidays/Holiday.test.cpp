@@ -1,0 +1,274 @@
+#include "core/VTime.h"
+#include "core/extensions/DateTimeExt.h"
+#include "engine/Assets.h"
+#include "modules/events_core/EventsRun.h"
+#include "modules/holidays/HolidayController.h"
+#include "net/qpx/PackQpx.h"
+#include "persistence/records/Container.h"
+
+namespace modules::holidays
+{
+
+namespace
+{
+
+using engine::DateTime;
+
+/// Runs of a program with one holiday, on a device that may lose its power. No screen is shown.
+struct HolidayRun : events_core::EventsRunOf<HolidayController>
+{
+    static constexpr std::uint32_t EventId = 5, AwardId = 77;
+
+    explicit HolidayRun(DateTime start = engine::VirtualClock::DefaultStart, double days = 7)
+    {
+        for (const auto& [type, file] :
+            {std::pair(EventPackageType::Banner, "packages/kite_day_banner.bundle"),
+                std::pair(EventPackageType::Resources, "packages/kite_day_resources.bundle")})
+            All.Events.SetPackage(type, EventId, 1, engine::ReadAsset(file));
+        SetLevels("1 2! 3 4!");
+        All.Events.SetEvent({.Meta = {.EventType = Constants::EventTypeId,
+                                 .EventId = EventId,
+                                 .DurationSec = std::uint32_t(days * 86'400),
+                                 .StartConditions = {{1, core::ToUnixTimestamp(start)}}},
+            .Packages = {{.PackageType = EventPackageType::Banner, .PackageId = EventId},
+                {.PackageType = EventPackageType::Resources, .PackageId = EventId},
+                {.PackageType = EventPackageType::Levels, .PackageId = EventId}},
+            .Awards = {{AwardId}}});
+    }
+
+    std::unique_ptr<HolidayController> MakeType() override
+    {
+        return std::make_unique<HolidayController>(Config, HolidaySettings{.GameModes = {3}});
+    }
+
+    /// A sign after its number says that a level has a reward.
+    void SetLevels(std::string_view levels, LevelsMode mode = {})
+    {
+        EventBalance balance{.LevelsMode = mode, .FinishEventMode = FinishEventMode::ByTime};
+        SegmentBalance& segment = balance.SegmentsBalance.emplace_back();
+        for (const auto word : std::views::split(levels, ' '))
+        {
+            LevelBalance& level = segment.Balance.emplace_back();
+            level.LevelId.assign(word.begin(), word.end());
+            if (!level.LevelId.ends_with('!')) continue;
+            level.LevelId.pop_back();
+            level.ShowItemIds = {"kite_bunting"};
+        }
+        platform::MemoryFiles folder;
+        platform::Bytes bytes, package;
+        REQUIRE(persistence::SerializeContainer(balance, bytes));
+        REQUIRE_FALSE(folder.Write("/balance", bytes));
+        REQUIRE(net::PackQpx(folder, "/", {.resources = {{Constants::BalanceName, "/balance"}}}, package));
+        All.Events.SetPackage(
+            EventPackageType::Levels, EventId, ++m_levelsVersion, {package.begin(), package.end()});
+    }
+
+    void BeginAndLoad()
+    {
+        Begin();
+        Host.Run(3);
+    }
+    /// None when it is over.
+    std::shared_ptr<Holiday> Event() { return Type->Processor.GetEvent(EventId); }
+    void Win(int levels)
+    {
+        for (; levels > 0; --levels)
+            Event()->LevelCompleted();
+    }
+    /// As the player finds it: the level to play, and how much of it is done.
+    std::string Progress()
+    {
+        const auto event = Event();
+        if (!event) return "over";
+        if (event->Has(HolidayFlags::IsWin)) return "won";
+        return fmt::format(
+            "level {} {:.1f}", event->Data().CurrentLevelId, event->Data().CurrentLevelProgress);
+    }
+
+private:
+    std::uint32_t m_levelsVersion = 0;
+};
+
+} // namespace
+
+TEST_CASE("Holiday: whenever the program ends, the holiday goes on, and its award is there")
+{
+    for (int changes = 0;; ++changes)
+    {
+        CAPTURE(changes);
+        HolidayRun run;
+        run.BeginAndLoad();
+        run.Win(2);
+        platform::WorkQueues::Current().WaitForAll();
+        run.Files->StopAfter(changes);
+        run.Win(2);
+        run.End();
+        const bool hasStopped = run.Files->HasStopped();
+        run.Files->Restart();
+        run.Game.Claimed.clear(); // nor were the awards stored in time
+        platform::Application::Current().SetNetwork(false);
+        run.BeginAndLoad();
+
+        const bool isWon = run.Progress() == "won";
+        CHECK((isWon || run.Progress() == "level 3 0.0" || run.Progress() == "level 4 0.0"));
+        CHECK((run.Event()->State() == HolidayState::Completed) == isWon);
+        CHECK((run.Game.Claimed.contains(run.AwardId) || run.Event()->Has(HolidayFlags::AreAwardsStored)) ==
+              isWon);
+        if (hasStopped) continue;
+        CHECK(isWon);
+        break;
+    }
+}
+
+TEST_CASE("Holiday: levels that change while they are played")
+{
+    struct Case
+    {
+        std::string_view Name;
+        int Won;
+        std::string_view NewLevels;
+        std::string_view Progress;
+        holidays::LevelsMode Mode = {};
+    };
+    const Case cases[] = {
+        {"more of them", 1, "1 2! 3 4! 5 6!", "level 2 0.5"},
+        {"another one in the place of the current one", 1, "1 7! 3 4!", "level 7 0.0"},
+        {"as many as are won", 2, "1 2!", "won"},
+        {"fewer than are won", 3, "1!", "won"},
+        {"the current one is the last now", 2, "1 2 3!", "level 3 0.5"},
+        {"won before", 4, "1 2 3 4 5 6!", "won"},
+        {"of another kind", 1, "1 8!", "level 2 0.5", LevelsMode::AnyLevel},
+    };
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        HolidayRun run;
+        run.BeginAndLoad();
+        run.Event()->SetEventScreenShown();
+        run.Win(c.Won);
+        if (c.Won < 4) run.Event()->SetCurrentLevel(c.Won, 0.5f);
+        run.SetLevels(c.NewLevels, c.Mode);
+        run.Game.BeginSession();
+        run.Host.Run(3);
+        run.Event()->Packages.TryUpdateBalance();
+        CHECK(run.Progress() == c.Progress);
+        CHECK(run.Game.Claimed.contains(run.AwardId) == (c.Progress == "won"));
+    }
+}
+
+TEST_CASE("Holiday: any game of the right kind counts for a holiday that takes any")
+{
+    HolidayRun run;
+    run.SetLevels("1 2!", LevelsMode::AnyLevel);
+    run.BeginAndLoad();
+    const auto& levels = run.Controller->PublicApi.Levels;
+    levels.AnyLevelCompleted({"12", 2, -1});
+    levels.AnyLevelLose({"12", 3, -1});
+    levels.EventLevelCompleted({run.Event()->Key()}, 60);
+    CHECK(run.Progress() == "level 1 0.0");
+    levels.AnyLevelCompleted({"12", 3, -1});
+    CHECK(run.Progress() == "level 2 0.0");
+    levels.AnyLevelCompleted({"13", 3, -1});
+    CHECK(run.Progress() == "won");
+}
+
+TEST_CASE("Holiday: a holiday that takes any game can be won, also when levels have gone unseen")
+{
+    HolidayRun run;
+    run.SetLevels("1 2! 3 4!", LevelsMode::AnyLevel);
+    run.BeginAndLoad();
+    run.Win(3);
+    run.SetLevels("1 2!", LevelsMode::AnyLevel);
+    run.Game.BeginSession();
+    run.Host.Run(3);
+    run.Event()->Packages.TryUpdateBalance();
+    CHECK(run.Progress() == "won");
+}
+
+TEST_CASE("Holiday: the game reads files of the holiday's levels")
+{
+    HolidayRun run;
+    run.BeginAndLoad();
+    const auto text = [&](std::string_view file)
+    { return run.Controller->PublicApi.Levels.GetStringFromLevelPack(run.Event()->Key(), file); };
+    CHECK(text(Constants::BalanceName).value().find("kite_bunting") != std::string::npos);
+    CHECK(text("another") == "");
+
+    run.Config.Receive({{"events_core_enabled", 0}});
+    const auto event = run.Event()->Key();
+    run.Begin();
+    CHECK_FALSE(run.Controller->PublicApi.Levels.GetStringFromLevelPack(event, Constants::BalanceName));
+}
+
+TEST_CASE("Holiday: reminders of a week's holiday")
+{
+    struct Case
+    {
+        std::string_view Name;
+        DateTime::Fields Now;
+        DateTime::Fields Start;
+        double Days;
+        std::string_view Reminders;
+    };
+    const Case cases[] = {
+        {"early on the first day", {2026, 3, 2, 6, 10}, {2026, 3, 2}, 7,
+            "2. 08:30 start_, 8. 17:58 1dayleft_, 3. 17:58 day_2_, 5. 17:58 3daysleft_"},
+        {"in the afternoon", {2026, 3, 2, 14, 20}, {2026, 3, 2}, 7,
+            "2. 15:20 start_, 8. 17:58 1dayleft_, 3. 17:58 day_2_, 5. 17:58 3daysleft_"},
+        {"too late for that day", {2026, 3, 2, 19, 59}, {2026, 3, 2}, 7,
+            "8. 17:58 1dayleft_, 3. 17:58 day_2_, 5. 17:58 3daysleft_"},
+        {"the hour after is tomorrow", {2026, 3, 2, 23, 30}, {2026, 3, 2}, 1.9, "3. 17:58 1dayleft_"},
+        {"ends just after the reminder's time", {2026, 3, 4, 12}, {2026, 3, 1, 18}, 7,
+            "8. 17:58 1dayleft_, 5. 17:58 3daysleft_"},
+        {"of the last days, the second counts more", {2026, 3, 1, 22}, {2026, 3, 1, 10}, 5,
+            "5. 17:58 1dayleft_, 2. 17:58 day_2_"},
+        {"on its last evening", {2026, 3, 8, 20}, {2026, 3, 2}, 7, ""},
+    };
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        HolidayRun run(*DateTime::From(c.Start), c.Days);
+        run.Host.Time.SetUtcNow(*DateTime::From(c.Now, engine::DateTimeKind::Utc));
+        run.BeginAndLoad();
+        const auto reminders = [&]
+        {
+            std::vector<std::string> texts;
+            for (const auto& reminder : run.Controller->PublicApi.Events.GetNotifications())
+            {
+                const auto time = core::FromUnixTimestamp(reminder.TimeUnixSec).Calendar();
+                texts.push_back(fmt::format("{}. {:02}:{:02} {}", time.Day, time.Hour, time.Minute,
+                    reminder.NotificationId.substr(std::string_view("holiday_notiffication_").size())));
+            }
+            return fmt::format("{}", fmt::join(texts, ", "));
+        };
+        CHECK(reminders() == c.Reminders);
+        run.Win(4);
+        CHECK(reminders() == "");
+    }
+}
+
+TEST_CASE("Holiday: a clock that is set back or ahead costs no progress")
+{
+    HolidayRun run;
+    run.BeginAndLoad();
+    run.Win(1);
+    const DateTime now = run.Host.Time.UtcNow();
+    for (const double days : {-30, 0, 6, -1})
+    {
+        CAPTURE(days);
+        run.Host.Time.SetUtcNow(now.AddDays(days));
+        run.Game.BeginSession();
+        run.Host.Run(1);
+        CHECK(run.Progress() == "level 2 0.0");
+        run.BeginAndLoad();
+        CHECK(run.Progress() == "level 2 0.0");
+    }
+    run.Host.Time.SetUtcNow(now.AddDays(8));
+    run.BeginAndLoad();
+    CHECK(run.Event()->State() == HolidayState::Finished);
+    run.Host.Time.SetUtcNow(now.AddDays(10));
+    run.BeginAndLoad();
+    CHECK(run.Progress() == "over");
+}
+
+} // namespace modules::holidays

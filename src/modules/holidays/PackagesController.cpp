@@ -1,0 +1,445 @@
+#include "modules/holidays/PackagesController.h"
+
+#include "core/ScreenUtils.h"
+#include "engine/canvas/Image.h"
+#include "modules/common/PackageTemplates.h"
+#include "modules/events_core/banners/EventBannerBase.h"
+#include "modules/events_core/packages/EventPackages.h"
+#include "modules/holidays/HolidayAnalytics.h"
+#include "modules/holidays/HolidayController.h"
+#include "net/qpx/HashValue.h"
+#include "persistence/records/Container.h"
+#include "ui/kit/AbstractWidgetController.h"
+#include "ui/windows/AbstractWindowView.h"
+
+namespace modules::holidays
+{
+
+using events_core::PackageCallbackReason;
+
+namespace
+{
+
+/// A template that the program doesn't have, or has for something else, counts as missing.
+template <class T>
+void CheckTemplate(std::string& name)
+{
+    const engine::Object* sample = name.empty() ? nullptr : common::FindTemplate(name);
+    if (!sample || !sample->FindBelow<T>()) name.clear();
+}
+
+} // namespace
+
+PackagesController::File PackagesController::OpenFile(
+    const HolidayController& controller, std::uint32_t eventId)
+{
+    return {controller.Files(), fmt::format("events/event_packages/{}", eventId),
+        "EventPackagesPersistantData", HolidayAnalytics::Module()};
+}
+
+PackagesController::PackagesController(
+    Holiday& event, HolidayController& controller, const std::vector<MasterConfigEventPackage>& configured)
+    : m_event(event), m_controller(controller), m_packages(controller.Core().Packages),
+      m_data(OpenFile(controller, event.EventId()))
+{
+    auto [current, updates] = events_core::SelectPackages(
+        {m_data.Data.PackagesCurrent, m_data.Data.PackagesUpdate}, configured, m_packages);
+    const bool isNew = current != m_data.Data.PackagesCurrent || updates != m_data.Data.PackagesUpdate;
+    m_data.Data.PackagesCurrent.assign(current.begin(), current.end());
+    m_data.Data.PackagesUpdate = std::move(updates);
+    if (isNew) m_data.Save();
+}
+
+const MasterConfigEventPackage* PackagesController::Current(EventPackageType type) const
+{
+    return FindPackage(m_data.Data.PackagesCurrent, type);
+}
+
+bool PackagesController::IsPackageDownloaded(EventPackageType type) const
+{
+    const auto* package = Current(type);
+    return package && m_packages.IsPackageDownloaded(*package, true);
+}
+
+void PackagesController::Request(
+    EventPackageType type, void (PackagesController::*onDone)(PackageCallbackReason))
+{
+    const auto event = m_event.shared_from_this(); // may be over when it is done
+    const auto* package = Current(type);
+    if (!package) return (this->*onDone)(PackageCallbackReason::Error);
+    if (IsPackageDownloaded(type)) return (this->*onDone)(PackageCallbackReason::Success);
+
+    m_packages.AbortDownloadPackage(*package); // else one that has failed waits for the next session
+    // All that is used of levels is copied, so that newer ones can take their place at once.
+    const bool isInUse = type != EventPackageType::Levels && m_packages.IsPackageDownloaded(*package, false);
+    m_packages.RequestDownloadPackage(
+        *package,
+        [this, onDone, event = m_event.weak_from_this()](PackageCallbackReason reason)
+        {
+            if (const auto held = event.lock()) (this->*onDone)(reason);
+        },
+        m_event.AnalyticsMeta(), isInUse);
+    if (m_resourcesLoaded.HasSubscribers()) m_packages.RequestForceLastAttempt(*package);
+}
+
+void PackagesController::DownloadBanner()
+{
+    Request(EventPackageType::Banner, &PackagesController::OnBannerDownloaded);
+}
+
+void PackagesController::OnBannerDownloaded(PackageCallbackReason reason)
+{
+    if (reason != PackageCallbackReason::Success) return;
+
+    SetLoaded(Flags::BannerLoaded);
+    m_controller.Banner.RequestShowBanner(m_event);
+    DownloadResources();
+}
+
+void PackagesController::DownloadResources()
+{
+    Request(EventPackageType::Resources, &PackagesController::OnResourcesDownloaded);
+}
+
+void PackagesController::OnResourcesDownloaded(PackageCallbackReason reason)
+{
+    if (reason != PackageCallbackReason::Success) return m_resourcesLoaded.Raise(reason);
+
+    SetLoaded(Flags::ResourcesLoaded);
+    // Levels are never updated in the background: the newest ones are fetched, and merged when it suits.
+    const auto* configured = FindPackage(m_event.Config().Packages, EventPackageType::Levels);
+    const auto* current = Current(EventPackageType::Levels);
+    if (configured && current && *configured != *current)
+    {
+        if (configured->PackageId != current->PackageId)
+        {
+            m_packages.AbortDownloadPackage(*current);
+            m_packages.RemovePackage(*current);
+        }
+        *std::ranges::find(m_data.Data.PackagesCurrent, *current) = *configured;
+    }
+    if (!IsPackageDownloaded(EventPackageType::Levels))
+        return Request(EventPackageType::Levels, &PackagesController::OnLevelsDownloaded);
+    if (!m_resourcesLoaded.HasSubscribers()) return;
+
+    const bool isUsable = m_event.State() != HolidayState::Active || TrySetBalance();
+    m_resourcesLoaded.Raise(isUsable ? PackageCallbackReason::Success : PackageCallbackReason::Error);
+}
+
+void PackagesController::OnLevelsDownloaded(PackageCallbackReason reason)
+{
+    if (reason == PackageCallbackReason::Success)
+    {
+        if (m_data.Data.Has(Flags::BalanceSet))
+            SetFlag(Flags::NeedUpdateBalance, true);
+        else if (m_event.State() == HolidayState::Active && !TrySetBalance())
+            reason = PackageCallbackReason::Error;
+    }
+    m_resourcesLoaded.Raise(reason);
+}
+
+void PackagesController::DownloadUpdates()
+{
+    bool isNew = false;
+    for (const auto type :
+        {EventPackageType::Banner, EventPackageType::Resources, EventPackageType::Localization})
+        if (UpdatePackage(type)) isNew = true;
+    if (isNew) m_data.Save();
+}
+
+bool PackagesController::UpdatePackage(EventPackageType type)
+{
+    const auto areEqual = [](const MasterConfigEventPackage* first, const MasterConfigEventPackage* second)
+    { return first && second ? *first == *second : first == second; };
+    const auto* configured = FindPackage(m_event.Config().Packages, type);
+    if (areEqual(configured, Current(type))) return DropUpdate(type);
+
+    const bool isKnown = areEqual(configured, FindPackage(m_data.Data.PackagesUpdate, type));
+    bool isNew = false;
+    if (!isKnown)
+    {
+        isNew = DropUpdate(type);
+        if (configured)
+        {
+            m_data.Data.PackagesUpdate.push_back(*configured);
+            isNew = true;
+        }
+    }
+    if (configured && !m_packages.IsPackageUpdateDownloaded(*configured))
+        m_packages.RequestDownloadPackage(*configured, {}, m_event.AnalyticsMeta(), true);
+    return isNew;
+}
+
+bool PackagesController::DropUpdate(EventPackageType type)
+{
+    const auto* update = FindPackage(m_data.Data.PackagesUpdate, type);
+    if (!update) return false;
+
+    m_packages.AbortDownloadPackage(*update);
+    m_packages.RemovePackageUpdate(*update);
+    std::erase_if(m_data.Data.PackagesUpdate, [&](const auto& other) { return other.PackageType == type; });
+    return true;
+}
+
+void PackagesController::StopDownloads()
+{
+    for (const auto& package : m_data.Data.PackagesCurrent)
+        m_packages.AbortDownloadPackage(package);
+    for (const auto& package : m_data.Data.PackagesUpdate)
+        m_packages.AbortDownloadPackage(package);
+}
+
+void PackagesController::SetLoaded(Flags flag)
+{
+    const auto state = m_event.State();
+    if (state != HolidayState::Wait && state != HolidayState::Active) return;
+    if (m_data.Data.Has(flag)) return;
+
+    SetFlag(flag, true);
+    HolidayAnalytics::EventStateChanged(m_event);
+}
+
+void PackagesController::SetFlag(Flags flag, bool isSet)
+{
+    const std::uint64_t others = m_data.Data.Flags & ~std::uint64_t(flag);
+    m_data.Set<&EventPackagesPersistantData::Flags>(isSet ? others | std::uint64_t(flag) : others);
+}
+
+std::optional<EventBalance> PackagesController::GetBalance()
+{
+    constexpr auto type = EventPackageType::Levels;
+    if (!IsPackageDownloaded(type)) return {};
+
+    const MasterConfigEventPackage package = *Current(type);
+    const auto bytes = GetLevelsBytes(net::HashValue::Hash(Constants::BalanceName));
+    EventBalance balance;
+    if (!bytes || bytes->empty())
+        Report(type, Reason::no_data, Constants::BalanceName, "");
+    else if (const auto read = persistence::DeserializeContainer(*bytes, balance); !read)
+        Report(type, Reason::parse_error, Constants::BalanceName, " error: " + read.Error());
+    else if (const auto valid = balance.IsDataValid(); !valid)
+        Report(type, Reason::invalid_value, Constants::BalanceName, " error:" + valid.Error());
+    else
+        return balance;
+    m_packages.RemovePackage(package);
+    return {};
+}
+
+std::optional<platform::Bytes> PackagesController::GetLevelsBytes(std::uint32_t nameHash) const
+{
+    const auto* package = Current(EventPackageType::Levels);
+    if (!package || package->PackageId == 0) return {};
+    return m_packages.GetQpxResourceBytes(EventPackageType::Levels, package->PackageId, nameHash);
+}
+
+void PackagesController::SetBalance(EventBalance balance)
+{
+    m_data.Data.Balance = std::move(balance);
+    m_data.Save();
+}
+
+bool PackagesController::TrySetBalance()
+{
+    if (m_data.Data.Has(Flags::BalanceSet)) return true;
+
+    auto balance = GetBalance();
+    if (!balance) return false;
+    if (HasBalance())
+        MergeBalance(*balance);
+    else
+        SetBalance(std::move(*balance));
+    m_isLevelsValidated = true;
+    m_levelsValidated.Raise();
+    SetLoaded(Flags::BalanceSet);
+    return true;
+}
+
+void PackagesController::TryUpdateBalance(const HolidayFieldSettings* field)
+{
+    if (!m_data.Data.Has(Flags::NeedUpdateBalance)) return;
+
+    auto balance = GetBalance();
+    // Its new decorations may come with a picture that waits for the next start.
+    const std::size_t segment = m_event.SegmentIndex();
+    if (balance && field && segment < balance->SegmentsBalance.size() &&
+        !balance->SegmentsBalance[segment].IsDataValid(*field))
+        return;
+    SetFlag(Flags::NeedUpdateBalance, false);
+    if (!balance) return;
+    // Levels that take any game may have been won unseen.
+    const bool isUntouched = !m_event.Data().IsEventScreenShown && m_event.CurrentLevelIndex() == 0;
+    if (isUntouched)
+    {
+        SetBalance(std::move(*balance));
+        return m_event.SetCurrentLevel(0, 0); // the first level may be another one
+    }
+    if (!MergeBalance(*balance)) return;
+    m_isLevelsValidated = true;
+    m_levelsValidated.Raise();
+}
+
+bool PackagesController::MergeBalance(const EventBalance& balance)
+{
+    const auto refuse = [&](std::string_view error)
+    {
+        Report(EventPackageType::Levels, Reason::invalid_value, Constants::BalanceName,
+            fmt::format(" update_error:{}", error));
+        return false;
+    };
+    EventBalance merged = Balance();
+    const std::size_t segment = m_event.SegmentIndex();
+    if (balance.LevelsMode != merged.LevelsMode) return refuse("wrong_mode");
+    if (segment >= balance.SegmentsBalance.size()) return refuse("wrong_segments_count");
+
+    const int current = m_event.CurrentLevelIndex();
+    const int lastAwarded = m_event.LastAwardedLevelIndex();
+    const std::string levelId = m_event.Data().CurrentLevelId;
+    merged.SegmentsBalance[segment] = balance.SegmentsBalance[segment];
+    const int last = merged.SegmentsBalance[segment].LevelCount() - 1;
+    SetBalance(std::move(merged));
+
+    const int place = std::min(current, last);
+    const bool isSameLevel = m_event.Segment()->GetLevelIndexById(levelId) == place;
+    m_event.SetCurrentLevel(place, isSameLevel ? m_event.Data().CurrentLevelProgress : 0);
+    if (lastAwarded >= 0) m_event.SetLastAwardedLevel(std::min(lastAwarded, last));
+    if (current > last) m_event.LevelCompleted();
+    return true;
+}
+
+template <class T>
+std::optional<T> PackagesController::LoadFrom(
+    EventPackageType type, const char* subject, std::optional<T> (*load)(core::ContentBundle&))
+{
+    if (!IsPackageDownloaded(type)) return {};
+
+    const MasterConfigEventPackage package = *Current(type);
+    const auto bundle = m_packages.GetBundle(type, package.PackageId, m_event.EventId());
+    auto loaded = bundle ? load(*bundle) : std::nullopt;
+    if (loaded) return loaded;
+    Report(type, Reason::no_data, subject, "");
+    m_packages.RemovePackage(package);
+    return {};
+}
+
+bool PackagesController::Accept(EventPackageType type, const char* subject, const persistence::Outcome& valid)
+{
+    if (valid) return true;
+
+    Report(type, Reason::invalid_value, subject, ". error: " + valid.Error());
+    m_packages.RemovePackage(*Current(type));
+    return false;
+}
+
+void PackagesController::Report(
+    EventPackageType type, Reason reason, const char* subject, std::string_view message) const
+{
+    const auto* package = Current(type);
+    HolidayAnalytics::GameHandledException(
+        fmt::format("package_{}_{}", std::uint32_t(type), package ? package->PackageId : 0), reason, subject,
+        fmt::format("event_id:{}{}", m_event.EventId(), message));
+}
+
+const HolidayBannerData* PackagesController::GetBannerData()
+{
+    constexpr auto type = EventPackageType::Banner;
+    if (m_banner) return &*m_banner;
+
+    auto data = LoadFrom(type, Constants::BannerDataName, &HolidayBannerData::Load);
+    if (!data) return nullptr;
+    CheckTemplate<events_core::EventBannerBase>(data->BannerPhone);
+    CheckTemplate<events_core::EventBannerBase>(data->BannerTablet);
+    if (!Accept(type, Constants::BannerDataName, data->IsDataValid())) return nullptr;
+
+    m_banner = std::move(data);
+    m_event.AddSettings(type, m_banner->Settings);
+    return &*m_banner;
+}
+
+std::optional<HolidayData> PackagesController::GetResourcesData()
+{
+    constexpr auto type = EventPackageType::Resources;
+    auto data = LoadFrom(type, Constants::DataName, &HolidayData::Load);
+    if (!data) return {};
+    CheckTemplate<ui::AbstractWindowView>(data->ScreenPhone);
+    CheckTemplate<ui::AbstractWindowView>(data->ScreenTablet);
+    CheckTemplate<ui::AbstractWidgetController>(data->ProgressWidget);
+    CheckTemplate<ui::AbstractWidgetController>(data->PromoWidget);
+    for (TutorialPage& page : data->TutorialPages)
+        CheckTemplate<engine::Image>(page.Template);
+    if (!Accept(type, Constants::DataName, data->IsDataValid())) return {};
+
+    SetFlag(Flags::NeedCustomActionSheet, data->NeedCustomActionSheet);
+    return data;
+}
+
+std::optional<HolidayFieldTabletSettings> PackagesController::GetFieldTabletSettings()
+{
+    if (!core::ScreenUtils::IsTablet()) return {};
+    return LoadFrom(
+        EventPackageType::Resources, Constants::FieldTabletSettingsName,
+        +[](core::ContentBundle& bundle) {
+            return core::LoadBundleRecord<HolidayFieldTabletSettings>(
+                bundle, Constants::FieldTabletSettingsName);
+        });
+}
+
+std::optional<events_core::EventThemesProvider> PackagesController::GetThemesProviderFromResources()
+{
+    return LoadFrom(
+        EventPackageType::Resources, "CommonEventThemesProviderSimpleScriptableStrings",
+        +[](core::ContentBundle& bundle)
+        { return events_core::EventThemesProvider::Load(bundle, Constants::ThemesProviderName); });
+}
+
+core::BundleOpening PackagesController::OpenResources() const
+{
+    const auto* package = Current(EventPackageType::Resources);
+    return m_packages.OpenBundle(EventPackageType::Resources, package ? package->PackageId : 0);
+}
+
+void PackagesController::RejectResources()
+{
+    constexpr auto type = EventPackageType::Resources;
+    if (!IsPackageDownloaded(type)) return;
+
+    Report(type, Reason::parse_error, Constants::DataName, "");
+    m_packages.RemovePackage(*Current(type));
+}
+
+bool PackagesController::TrySetLocalization(EventPackageType source)
+{
+    if (m_event.HasLocalization(source)) return true;
+
+    const auto files = LoadFrom(
+        source, "LocalizationTextFiles",
+        +[](core::ContentBundle& bundle)
+        { return localization::LoadLanguages(bundle, Constants::LocalizationFilesName); });
+    if (files) m_event.AddLocalization(source, *files);
+    return files.has_value();
+}
+
+void PackagesController::Clear()
+{
+    StopDownloads();
+    RemoveAll(m_data.Data, m_packages);
+    m_data.Remove();
+    m_resourcesLoaded.Raise(PackageCallbackReason::Error); // a player may still wait for them
+}
+
+void PackagesController::RemoveAll(
+    const EventPackagesPersistantData& data, events_core::SubControllerPackages& packages)
+{
+    const auto remove = [&](const MasterConfigEventPackage& package)
+    {
+        packages.RemovePackage(package);
+        packages.RemovePackageUpdate(package);
+    };
+    for (const PackagePersistantData& package : data.Packages)
+        remove({package.PackageType, package.PackageId, package.UpdatedAtUnix});
+    for (const auto& package : data.PackagesCurrent)
+        remove(package);
+    for (const auto& package : data.PackagesUpdate)
+        remove(package);
+}
+
+} // namespace modules::holidays
