@@ -2,7 +2,7 @@
 
 #include "bindings/awards/AwardsAdapters.h"
 #include "bindings/awards/AwardsMenu.h"
-#include "bindings/events_core/EventsAdapterAwards.h"
+#include "bindings/awards/PlayerAwards.h"
 
 namespace bindings
 {
@@ -16,7 +16,7 @@ void BindAwards(core::ContextBase& project)
     project.Bind<AwardsManager(net::VNetwork&, native_bridge::IVellAppController&,
         native_bridge::IVellAbController&, localization::LocalizationControllerBase&,
         persistence::IDataProvider&, IAwardsAdapterSounds&, IAwardsAdapterChallenges&)>();
-    project.Bind<EventsAdapterAwards(AwardsManager&)>().As<modules::events_core::IEventsAdapterAwards>();
+    project.Bind<PlayerAwards(AwardsManager&)>().As<modules::common::IPlayerAwards>();
     project.Bind<AwardsMenu(AwardsManager&)>().As<shell::IMenuAwards>();
 }
 

@@ -14,7 +14,7 @@ namespace bindings
 using namespace modules::events_core;
 using ui::ProjectScenes, ui::SceneHelper;
 
-EventsCoreWrapper::EventsCoreWrapper(IEventsAdapterAwards& awards, game::GameModeController& games,
+EventsCoreWrapper::EventsCoreWrapper(modules::common::IPlayerAwards& awards, game::GameModeController& games,
     profile::UserProfileManager& profile, native_bridge::IVellAppController& app,
     native_bridge::IConfigController& config, native_bridge::IVellAbController& groups,
     native_bridge::IVellUtils& utils, native_bridge::VellZendesk& zendesk, net::VNetwork& network,
@@ -107,7 +107,7 @@ void BindEventsCore(core::ContextBase& project)
 
     using namespace native_bridge;
     project
-        .Bind<EventsCoreWrapper(IEventsAdapterAwards&, game::GameModeController&,
+        .Bind<EventsCoreWrapper(modules::common::IPlayerAwards&, game::GameModeController&,
             profile::UserProfileManager&, IVellAppController&, IConfigController&, IVellAbController&,
             IVellUtils&, VellZendesk&, net::VNetwork&, shell::INotificationsController&)>()
         .As<shell::IMenuEventsCore>();

@@ -19,7 +19,7 @@ class EventsCoreWrapper final : public shell::IMenuEventsCore,
                                 modules::events_core::IEventsAdapterRewards
 {
 public:
-    EventsCoreWrapper(modules::events_core::IEventsAdapterAwards& awards, game::GameModeController& games,
+    EventsCoreWrapper(modules::common::IPlayerAwards& awards, game::GameModeController& games,
         profile::UserProfileManager& profile, native_bridge::IVellAppController& app,
         native_bridge::IConfigController& config, native_bridge::IVellAbController& groups,
         native_bridge::IVellUtils& utils, native_bridge::VellZendesk& zendesk, net::VNetwork& network,

@@ -11,10 +11,10 @@ LiveOpsWrapper::LiveOpsWrapper(core::ILocalizationListener& localization, native
     profile::UserProfileManager& profile, native_bridge::IVellAppController& app,
     game::GameModeController& games, native_bridge::IVellAbController& groups,
     shell::INotificationsController& notifications, persistence::IDataProvider& dataProvider,
-    shell::DeeplinkManager& links, native_bridge::IVellUtils& utils, modules::awards::AwardsManager& awards)
+    shell::DeeplinkManager& links, native_bridge::IVellUtils& utils, modules::common::IPlayerAwards& awards)
     : m_windows(MakeModuleWindows("LiveOps", {modules::common::PopupsSceneSettings()}, localization)),
-      m_app(m_windows, app, games, profile), m_ui(zendesk), m_awards(awards),
-      m_controller({groups, m_app, m_ui, m_awards, dataProvider, utils, m_windows}),
+      m_app(m_windows, app, games, profile), m_ui(zendesk),
+      m_controller({groups, m_app, m_ui, awards, dataProvider, utils, m_windows}),
       m_banner(m_controller, app),
       m_notifications(notifications,
           {"liveops_notifications", "LiveOps notifications", shell::LocalNotificationsPriorities::Liveops},
@@ -44,7 +44,7 @@ void BindLiveOps(core::ContextBase& project)
         .Bind<LiveOpsWrapper(core::ILocalizationListener&, VellZendesk&, profile::UserProfileManager&,
             IVellAppController&, game::GameModeController&, IVellAbController&,
             shell::INotificationsController&, persistence::IDataProvider&, shell::DeeplinkManager&,
-            IVellUtils&, modules::awards::AwardsManager&)>()
+            IVellUtils&, modules::common::IPlayerAwards&)>()
         .As<shell::IMenuLiveOps>();
 }
 

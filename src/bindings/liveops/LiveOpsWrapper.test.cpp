@@ -1,6 +1,7 @@
 #include "bindings/liveops/LiveOpsWrapper.h"
 
 #include "core/di/ProjectContext.h"
+#include "modules/awards/AwardsManager.h"
 #include "run/StoredGame.h"
 #include "run/TapPlayer.h"
 #include "services/Services.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/GameModeController.h"
-#include "modules/awards/AwardsManager.h"
 #include "modules/tournaments/screen/TournamentsUiController.h"
 #include "native_bridge/VellZendesk.h"
 #include "profile/UserProfileManager.h"
@@ -32,28 +31,6 @@ private:
     profile::UserProfileManager& m_profile;
     const profile::ExtendedParams& m_params;
     engine::Event<TournamentsAppStateSender> m_authenticated; ///< the player never changes
-};
-
-/// Tournaments give medals, and show them small.
-class TournamentsAwards final : public modules::tournaments::ITournamentsAwards
-{
-public:
-    explicit TournamentsAwards(modules::awards::AwardsManager& awards) : m_awards(awards) {}
-
-    void ClaimAward(std::uint32_t award) override
-    {
-        m_awards.ClaimAward({.AwardId = award, .Type = modules::awards::AwardType::Event});
-    }
-    void CacheAward(std::uint32_t award) override { m_awards.CacheSprite(award, Thumbnail); }
-    void GetPicture(std::uint32_t award, std::function<void(const Picture&)> callback) override
-    {
-        m_awards.ProvideSprite(award, Thumbnail, std::move(callback));
-    }
-
-private:
-    static constexpr auto Thumbnail = modules::awards::AwardResourceType::Thumbnail;
-
-    modules::awards::AwardsManager& m_awards;
 };
 
 /// Windows and sounds. A pop-up waits until the menu is on top.

@@ -30,11 +30,11 @@ struct LateAvatars final : IPlayerAvatarController
     std::map<std::string, std::function<void(const Picture&)>> Asked;
 };
 
-struct ClaimedAwards final : ITournamentsAwards
+struct ClaimedAwards final : modules::common::IPlayerAwards
 {
     void ClaimAward(std::uint32_t award) override { Claimed.push_back(award); }
     void CacheAward(std::uint32_t) override {}
-    void GetPicture(std::uint32_t, std::function<void(const Picture&)> callback) override
+    void GetAwardSprite(std::uint32_t, std::function<void(const Picture&)> callback) override
     {
         Waiting.push_back(std::move(callback));
     }

@@ -10,12 +10,12 @@ namespace bindings
 TournamentsWrapper::TournamentsWrapper(native_bridge::IVellAppController& app,
     native_bridge::IVellAbController& groups, native_bridge::IConfigController& config,
     persistence::IDataProvider& values, net::ResourcesProvider& resources,
-    modules::awards::AwardsManager& awards, game::GameModeController& games,
+    modules::common::IPlayerAwards& awards, game::GameModeController& games,
     profile::UserProfileManager& profile, profile::ExtendedParams& params,
     native_bridge::VellZendesk& zendesk)
-    : m_appStateSender(app, games, profile, params), m_awards(awards), m_uiAdapter(zendesk),
+    : m_appStateSender(app, games, profile, params), m_uiAdapter(zendesk),
       m_requests(core::RoutineRunner::Instance()),
-      m_tournaments({m_appStateSender, m_awards, values, m_requests, resources, app, groups, config,
+      m_tournaments({m_appStateSender, awards, values, m_requests, resources, app, groups, config,
           net::ServiceLinks::Find("tournaments")}),
       m_ui(m_tournaments, m_uiAdapter), m_banner(m_ui)
 {
@@ -39,7 +39,7 @@ void BindTournaments(core::ContextBase& project)
 
     project
         .Bind<TournamentsWrapper(IVellAppController&, IVellAbController&, IConfigController&,
-            persistence::IDataProvider&, net::ResourcesProvider&, modules::awards::AwardsManager&,
+            persistence::IDataProvider&, net::ResourcesProvider&, modules::common::IPlayerAwards&,
             game::GameModeController&, profile::UserProfileManager&, profile::ExtendedParams&,
             VellZendesk&)>()
         .As<shell::IMenuTournaments>()

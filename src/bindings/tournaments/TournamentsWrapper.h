@@ -15,7 +15,7 @@ class TournamentsWrapper final : public shell::IMenuTournaments, public table::I
 public:
     TournamentsWrapper(native_bridge::IVellAppController& app, native_bridge::IVellAbController& groups,
         native_bridge::IConfigController& config, persistence::IDataProvider& values,
-        net::ResourcesProvider& resources, modules::awards::AwardsManager& awards,
+        net::ResourcesProvider& resources, modules::common::IPlayerAwards& awards,
         game::GameModeController& games, profile::UserProfileManager& profile,
         profile::ExtendedParams& params, native_bridge::VellZendesk& zendesk);
 
@@ -39,7 +39,6 @@ public:
 
 private:
     TournamentsAppStateSender m_appStateSender;
-    TournamentsAwards m_awards;
     TournamentsUiAdapter m_uiAdapter;
     net::HttpRequestProvider m_requests;
     modules::tournaments::TournamentsController m_tournaments;

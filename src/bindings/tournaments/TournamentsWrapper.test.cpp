@@ -1,5 +1,6 @@
 #include "bindings/tournaments/TournamentsWrapper.h"
 
+#include "modules/awards/AwardsManager.h"
 #include "modules/tournaments/screen/TournamentsUiController.h"
 #include "modules/tournaments/screen/TournamentsWidget.h"
 #include "run/MenuRun.h"

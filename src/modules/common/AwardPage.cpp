@@ -1,15 +1,18 @@
 #include "modules/common/AwardPage.h"
 
+#include "modules/common/AwardImage.h"
+
 namespace modules::common
 {
 
-PopupPage AwardPage(std::function<void(AwardImage::Answer)> ask, LocalizedText text)
+PopupPage AwardPage(IPlayerAwards& awards, std::uint32_t award, LocalizedText text, std::string pageTemplate)
 {
-    return {"modules/award_page",
-        [ask = std::move(ask), fill = PicturePage({}, std::move(text)).Fill](engine::Object& page)
+    return {std::move(pageTemplate),
+        [&awards, award, fill = PicturePage({}, std::move(text)).Fill](engine::Object& page)
         {
             fill(page);
-            page.FindBelow<AwardImage>()->Show(ask);
+            page.FindBelow<AwardImage>()->Show(
+                [&](AwardImage::Answer answer) { awards.GetAwardSprite(award, std::move(answer)); });
         }};
 }
 

@@ -1,11 +1,7 @@
 #pragma once
 
 #include "engine/Event.h"
-#include "engine/draw/Sprite.h"
 #include "modules/events_core/EventPlay.h"
-
-#include <functional>
-#include <memory>
 
 namespace modules::events_core
 {
@@ -52,22 +48,6 @@ public:
 
     virtual bool CanShowReward(EventsRewardType type) const = 0;
     virtual void ClaimRewards(const std::vector<EventsReward>& rewards) = 0;
-};
-
-/// The player's awards, by their numbers.
-class IEventsAdapterAwards
-{
-public:
-    /// In use as long as anybody holds it.
-    using Picture = std::shared_ptr<const engine::Sprite>;
-
-    virtual ~IEventsAdapterAwards() = default;
-
-    /// Gets its picture ready.
-    virtual void CacheAward(std::uint32_t award) = 0;
-    virtual void ClaimAward(std::uint32_t award, bool isSyncRequired) = 0;
-    /// Calls back once, with null when there is no picture to be had.
-    virtual void GetAwardSprite(std::uint32_t award, std::function<void(Picture)> callback) = 0;
 };
 
 } // namespace modules::events_core

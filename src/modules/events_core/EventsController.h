@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/StaticInstance.h"
+#include "modules/common/IPlayerAwards.h"
 #include "modules/events_core/EventsPublicApi.h"
 #include "modules/events_core/SubControllerLocalization.h"
 #include "modules/events_core/SubControllerStartConditions.h"
@@ -21,7 +22,7 @@ struct EventsControllerInitializationManagers
     IEventsAdapterTutorial& AdapterTutorial;
     IEventsAdapterBannerType& AdapterBanner;
     IEventsAdapterRewards& AdapterRewards;
-    IEventsAdapterAwards& Awards;
+    common::IPlayerAwards& Awards;
     native_bridge::IVellAppInfo& AppController;
     native_bridge::IConfigController& ConfigController;
     native_bridge::IVellAbController& AbController;
@@ -41,7 +42,7 @@ struct EventInitializationData
     SubControllerLocalization& Localization;
     SubControllerThemes& Themes;
     SubControllerStartConditions& StartConditions;
-    IEventsAdapterAwards& Awards;
+    common::IPlayerAwards& Awards;
     IEventsAdapterRewards& Rewards;
     IEventsAdapterLevels& Client;
 };

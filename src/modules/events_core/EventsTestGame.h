@@ -14,7 +14,7 @@ struct EventsTestGame final : IEventsAdapterUi,
                               IEventsAdapterTutorial,
                               IEventsAdapterBannerType,
                               IEventsAdapterRewards,
-                              IEventsAdapterAwards,
+                              common::IPlayerAwards,
                               native_bridge::IVellAppInfo,
                               native_bridge::IFreeSpace,
                               native_bridge::IVellAbController,
@@ -33,8 +33,11 @@ struct EventsTestGame final : IEventsAdapterUi,
     bool CanShowReward(EventsRewardType) const override { return false; }
     void ClaimRewards(const std::vector<EventsReward>&) override {}
     void CacheAward(std::uint32_t) override {}
-    void ClaimAward(std::uint32_t award, bool) override { Claimed.insert(award); }
-    void GetAwardSprite(std::uint32_t, std::function<void(Picture)> callback) override { callback(nullptr); }
+    void ClaimAward(std::uint32_t award) override { Claimed.insert(award); }
+    void GetAwardSprite(std::uint32_t, std::function<void(const Picture&)> callback) override
+    {
+        callback(nullptr);
+    }
     int SessionNumber() const override { return Session; }
     std::string Vaid() const override { return "installation"; }
     engine::DateTime InstallDate() const override { return Installed; }

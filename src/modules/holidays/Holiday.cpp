@@ -336,7 +336,7 @@ void Holiday::ClaimAwards()
 {
     if (Has(HolidayFlags::AreAwardsStored)) return;
     for (const auto& award : m_config.Awards)
-        m_controller.Core().Awards.ClaimAward(award.AwardId, true);
+        m_controller.Core().Awards.ClaimAward(award.AwardId);
     SetFlag(HolidayFlags::AreAwardsStored, true);
 }
 

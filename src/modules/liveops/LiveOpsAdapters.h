@@ -2,7 +2,6 @@
 
 #include "engine/Event.h"
 #include "engine/Object.h"
-#include "engine/draw/Sprite.h"
 #include "modules/liveops/event/LiveOpsEventProgress.h"
 #include "persistence/Outcome.h"
 #include "ui/windows/IWindowsManager.h"
@@ -76,22 +75,6 @@ public:
     virtual void OpenAlertPopup(LiveOpsAlertPopupType type) = 0;
     /// One of the game's own pop-ups covers the event's screen, or has gone.
     virtual engine::EventSource<bool>& AppPopupStateChanged() = 0;
-};
-
-/// The player's collection.
-class ILiveOpsAwards
-{
-public:
-    /// In use as long as anybody holds it.
-    using Picture = std::shared_ptr<const engine::Sprite>;
-
-    virtual ~ILiveOpsAwards() = default;
-
-    /// Gets its picture ready.
-    virtual void CacheAward(std::uint32_t award) = 0;
-    virtual void ClaimAward(std::uint32_t award) = 0;
-    /// Calls back once, with null when there is no picture to be had.
-    virtual void GetAwardSprite(std::uint32_t award, std::function<void(const Picture&)> callback) = 0;
 };
 
 } // namespace modules::liveops

@@ -18,7 +18,7 @@ struct LiveOpsInitializationData
     const native_bridge::IVellAbProvider& AbProvider;
     ILiveOpsAppStateSender& App;
     ILiveOpsUiAdapter& Ui;
-    ILiveOpsAwards& Awards;
+    common::IPlayerAwards& Awards;
     persistence::IDataProvider& DataProvider;
     native_bridge::IFreeSpace& FreeSpace;
     ui::IWindowsManager& Windows; ///< of live ops alone

@@ -11,7 +11,7 @@ using namespace modules::liveops;
 /// For tests: what live ops ask of a game.
 struct LiveOpsTestGame final : ILiveOpsAppStateSender,
                                ILiveOpsUiAdapter,
-                               ILiveOpsAwards,
+                               common::IPlayerAwards,
                                native_bridge::IFreeSpace,
                                native_bridge::IVellAbProvider
 {

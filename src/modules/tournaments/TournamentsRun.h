@@ -15,9 +15,7 @@ using namespace services;
 
 /// For tests: runs of a program that plays the stand-in's tournaments of 30 minutes. The first one has just
 /// begun.
-struct TournamentsRun : net::KavsRun,
-                        modules::tournaments::ITournamentsAppStateSender,
-                        modules::tournaments::ITournamentsAwards
+struct TournamentsRun : net::KavsRun, modules::tournaments::ITournamentsAppStateSender, common::IPlayerAwards
 {
     TournamentsRun() { All.Tournaments.Tell({"length", "30"}, {}); }
     ~TournamentsRun() override { End(); }
@@ -72,7 +70,7 @@ struct TournamentsRun : net::KavsRun,
     void PlayLevelRequested() override {}
     void ClaimAward(std::uint32_t award) override { Note(fmt::format("won {}", award % 4)); }
     void CacheAward(std::uint32_t) override {}
-    void GetPicture(std::uint32_t, std::function<void(const Picture&)> callback) override
+    void GetAwardSprite(std::uint32_t, std::function<void(const Picture&)> callback) override
     {
         callback(nullptr);
     }

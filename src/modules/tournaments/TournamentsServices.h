@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/screen/CoreDeviceOrientationManager.h"
+#include "modules/common/IPlayerAwards.h"
 #include "modules/tournaments/PlayerAvatars.h"
 #include "modules/tournaments/TournamentsSettings.h"
 #include "native_bridge/IConfigController.h"
@@ -38,26 +39,11 @@ public:
     virtual void PlayLevelRequested() = 0;
 };
 
-/// Where the medals go.
-class ITournamentsAwards
-{
-public:
-    virtual ~ITournamentsAwards() = default;
-
-    /// The player has won it.
-    virtual void ClaimAward(std::uint32_t award) = 0;
-    /// Its picture may be needed soon.
-    virtual void CacheAward(std::uint32_t award) = 0;
-    using Picture = std::shared_ptr<const engine::Sprite>;
-    /// Answers once, with null when there is none to be had.
-    virtual void GetPicture(std::uint32_t award, std::function<void(const Picture&)> callback) = 0;
-};
-
 /// What the module works with. All of it outlives the module.
 struct TournamentsServices
 {
     ITournamentsAppStateSender& AppStateSender;
-    ITournamentsAwards& Awards;
+    common::IPlayerAwards& Awards;
     persistence::IDataProvider& Values;
     net::IWebRequestProvider& Requests;
     net::ResourcesProvider& Resources;

@@ -54,7 +54,7 @@ common::PagesPopupSettings GalleryEvents::Pages(std::vector<common::PopupPage> p
         .Pages = std::move(pages)};
 }
 
-void GalleryEvents::GetAwardSprite(std::uint32_t award, std::function<void(Picture)> callback)
+void GalleryEvents::GetAwardSprite(std::uint32_t award, std::function<void(const Picture&)> callback)
 {
     const auto picture = award == 0 ? std::make_shared<engine::Sprite>(engine::FindSprite("crown")) : nullptr;
     engine::Tween::Delay(1, [callback, picture] { callback(picture); });
@@ -83,9 +83,8 @@ void GalleryEvents::Open(std::string_view name)
     else if (name == "WonButton")
         m_ui->OpenCommonFinish(Pages({common::FinishPage(picture, text)}), {}, true);
     else if (name == "RewardButton")
-        m_ui->OpenCommonReward(
-            Pages({common::CountedPage(picture, text, "25"), events_core::EventAwardPage(*this, 0, text),
-                events_core::EventAwardPage(*this, 1, text)}),
+        m_ui->OpenCommonReward(Pages({common::CountedPage(picture, text, "25"),
+                                   common::AwardPage(*this, 0, text), common::AwardPage(*this, 1, text)}),
             {});
     else if (name == "TimeIsUpButton")
         m_ui->OpenCommonFinish(

@@ -2,9 +2,9 @@
 
 #include "engine/Subscriptions.h"
 #include "engine/canvas/Button.h"
+#include "modules/common/AwardPage.h"
 #include "modules/common/CountdownText.h"
 #include "modules/events_core/CommonAvatarBadge.h"
-#include "modules/events_core/EventAwardPage.h"
 #include "modules/events_core/SubControllerUi.h"
 
 namespace shell
@@ -13,7 +13,7 @@ namespace shell
 /// What all events have in common: pop-ups, alerts, countdown, ring and gift.
 class GalleryEvents final : public ui::AbstractWindowViewController,
                             public modules::events_core::IEventsAdapterUi,
-                            public modules::events_core::IEventsAdapterAwards
+                            public modules::common::IPlayerAwards
 {
 public:
     static void Describe(auto& type)
@@ -38,9 +38,9 @@ private:
     void ReturnToWinScreen() override { Manager().Back(); }
 
     void CacheAward(std::uint32_t) override {}
-    void ClaimAward(std::uint32_t, bool) override {}
+    void ClaimAward(std::uint32_t) override {}
     /// The first one has a picture.
-    void GetAwardSprite(std::uint32_t award, std::function<void(Picture)> callback) override;
+    void GetAwardSprite(std::uint32_t award, std::function<void(const Picture&)> callback) override;
 
     /// By the opener's name.
     void Open(std::string_view name);

@@ -3,7 +3,7 @@
 #include "core/ApplicationUtils.h"
 #include "core/ScreenUtils.h"
 #include "core/VTime.h"
-#include "modules/events_core/EventAwardPage.h"
+#include "modules/common/AwardPage.h"
 #include "modules/events_core/EventParts.h"
 #include "modules/holidays/HolidayAnalytics.h"
 #include "modules/holidays/HolidayController.h"
@@ -298,8 +298,8 @@ bool HolidayWindows::OpenFinishWinPopup(Holiday& event, const std::string& place
 
     common::PagesPopupSettings popup = PopupOf(event, "um_holiday_finish_title");
     const auto& awards = event.Config().Awards;
-    popup.Pages = {events_core::EventAwardPage(m_controller.Core().Awards,
-        awards.empty() ? 0 : awards.front().AwardId, TextOf(event, "um_holiday_finish_text"))};
+    popup.Pages = {common::AwardPage(m_controller.Core().Awards, awards.empty() ? 0 : awards.front().AwardId,
+        TextOf(event, "um_holiday_finish_text"))};
     popup.OnClosed = std::move(onClosed);
     return m_controller.Core().Ui.OpenCommonFinish(std::move(popup), HolidayReport(event, placement), true);
 }

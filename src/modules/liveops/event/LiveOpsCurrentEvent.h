@@ -20,7 +20,7 @@ public:
         LiveOpsResourceManager& Resources;
         LiveOpsEventStates& Statistics;
         ILiveOpsAppStateSender& App;
-        ILiveOpsAwards& Awards;
+        common::IPlayerAwards& Awards;
         ILiveOpsUiAdapter& Ui;
         ui::IWindowsManager& Windows;
         native_bridge::IFreeSpace& FreeSpace;

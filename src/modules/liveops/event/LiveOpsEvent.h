@@ -1,5 +1,6 @@
 #pragma once
 
+#include "modules/common/IPlayerAwards.h"
 #include "modules/common/StartConditions.h"
 #include "modules/liveops/LiveOpsAdapters.h"
 #include "modules/liveops/event/LiveOpsEventStates.h"
@@ -33,7 +34,7 @@ struct LiveOpsEventInitializationData
     persistence::ProgressCollection& Progress;
     const LiveOpsPackages& Packages;
     ILiveOpsAppStateSender& App;
-    ILiveOpsAwards& Awards;
+    common::IPlayerAwards& Awards;
     LiveOpsEventStates& Statistics;
     ILiveOpsEventListener& Listener;
 };

@@ -34,13 +34,8 @@ std::optional<common::PopupPage> PageOf(
     if (page == pages.end()) return {};
 
     if (reward.Type == LiveOpsRewardType::Medal)
-    {
-        const auto ask = [&awards = controller.Game().Awards, id = reward.Id](auto answer)
-        { awards.GetAwardSprite(id, std::move(answer)); };
-        common::PopupPage medal = common::AwardPage(ask, EventText(page->Text));
-        medal.Template = "liveops/medal_page";
-        return medal;
-    }
+        return common::AwardPage(
+            controller.Game().Awards, reward.Id, EventText(page->Text), "liveops/medal_page");
     return common::CountedPage(resources.Picture(page->Picture), EventText(page->Text),
         LiveOpsLocalization::FormatCounter(reward.Data, true));
 }

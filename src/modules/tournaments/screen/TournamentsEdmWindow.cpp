@@ -35,10 +35,10 @@ engine::Routine TournamentsEdmWindow::SetAward()
         const auto [rest, error] = std::from_chars(word.data(), end, award);
         if (error == std::errc() && rest == end) awards.push_back(award);
     }
-    ITournamentsAwards& giver = tournaments->Services.Awards;
+    common::IPlayerAwards& giver = tournaments->Services.Awards;
     const auto waiting = std::make_shared<std::size_t>(awards.size());
     for (const std::uint32_t award : awards)
-        giver.GetPicture(award, [waiting](const ITournamentsAwards::Picture&) { --*waiting; });
+        giver.GetAwardSprite(award, [waiting](const common::IPlayerAwards::Picture&) { --*waiting; });
     while (*waiting > 0)
         co_await engine::NextFrame();
     for (const std::uint32_t award : awards)

@@ -1,6 +1,5 @@
 #include "localization/TextOf.h"
-#include "modules/common/AwardImage.h"
-#include "modules/common/PagesPopup.h"
+#include "modules/common/AwardPage.h"
 #include "modules/tournaments/screen/TournamentsTitle.h"
 #include "modules/tournaments/screen/TournamentsUiController.h"
 #include "ui/kit/VellPopup.h"
@@ -141,20 +140,11 @@ void TournamentsUiController::ShowAwards(const std::vector<std::uint32_t>& medal
     const bool isOne = medals.size() == 1;
     const std::string page =
         TournamentsBundleData::TemplateName(Tournaments.Events.Resources().Data()->AwardPage);
+    const char* text =
+        isOne ? "tournaments_finish_award_description" : "tournaments_finish_awards_description";
     std::vector<common::PopupPage> pages;
     for (const std::uint32_t medal : medals)
-    {
-        const auto fillText =
-            common::PicturePage({}, TournamentText(isOne ? "tournaments_finish_award_description"
-                                                         : "tournaments_finish_awards_description"))
-                .Fill;
-        pages.push_back({page, [this, medal, fillText](engine::Object& object)
-            {
-                fillText(object);
-                object.FindBelow<common::AwardImage>()->Show([&](common::AwardImage::Answer answer)
-                    { Tournaments.Services.Awards.GetPicture(medal, std::move(answer)); });
-            }});
-    }
+        pages.push_back(common::AwardPage(Tournaments.Services.Awards, medal, TournamentText(text), page));
     common::PagesPopupSettings settings =
         MakeFinishPopUp(*this, isOne ? "tournaments_finish_award" : "tournaments_finish_awards",
             PopupType::tr_event_reward, "tournaments_finish", std::move(pages));

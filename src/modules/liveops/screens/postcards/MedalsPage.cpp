@@ -6,7 +6,7 @@ namespace modules::liveops
 {
 
 common::PopupPage MedalsPage(
-    ILiveOpsAwards& awards, std::vector<std::uint32_t> medals, common::LocalizedText text)
+    common::IPlayerAwards& awards, std::vector<std::uint32_t> medals, common::LocalizedText text)
 {
     return {"liveops/postcards/medals_page",
         [&awards, medals = std::move(medals), fill = common::PicturePage({}, std::move(text)).Fill](
