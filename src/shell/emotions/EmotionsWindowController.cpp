@@ -64,9 +64,18 @@ void EmotionsWindowController::OnShow(bool playAnimation, ui::Action onComplete)
     const auto* game = Manager().GetView<table::GameWindowView>();
     const auto* board = game ? game->Board().BoardPlace().FindBelow<table::BoardView>() : nullptr;
     const engine::Vector3 middle = board ? board->Place().Position() : engine::Vector3();
-    GetViewAs().Prepare(m_prevEmotionIndex, localization::TextOf(titleKey), {middle.X, middle.Y},
-        [this] { Manager().Back(1); }); // also when the face has ended before the window has come
+    GetViewAs().Prepare(
+        m_prevEmotionIndex, localization::TextOf(titleKey), {middle.X, middle.Y}, [this] { Leave(); });
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
+}
+
+/// The face may end before the window has come, and under a message that covers it.
+void EmotionsWindowController::Leave()
+{
+    if (Manager().GetTop() == this)
+        Manager().Back(1); // unlike a plain step back it never waits; unlike `Close` it tells the board
+    else
+        Manager().Close<EmotionsWindowController>();
 }
 
 std::shared_ptr<ui::UiSceneSettingsBase> EmotionsSceneSettings()

@@ -66,6 +66,7 @@ protected:
 
 private:
     int ChooseEmotion() const;
+    void Leave();
 
     std::optional<EmotionsWindowSettings> m_settings;
     int m_prevEmotionIndex = -1;
