@@ -77,6 +77,9 @@ void Input::Tell(const ObjectRef<Object>& object, Call call)
 
 void Input::Process()
 {
+    // Of a frame that loads a scene the player has seen no more than of any other.
+    constexpr float LongestFrame = 0.1f;
+    m_lastClick.Age += std::min(m_host.GameTime().RealDelta(), LongestFrame);
     m_pressedKeys.clear();
     m_presses.clear();
     for (const Happening& happening : std::exchange(m_happenings, {}))
@@ -127,13 +130,14 @@ void Input::TakeKey(const Happening& happening)
         });
 }
 
-/// The second of two quick taps, when the first one has led to another scene.
+/// Quick taps in one place belong to what the first one hit. Where something else lies by then, such as the
+/// next screen, nobody can have meant it yet.
 bool Input::IsForWhatHasGone(Vector2 position) const
 {
-    constexpr double QuickTap = 0.3; // seconds
-    constexpr float SamePlace = 24;  // world units
-    return !m_lastClick.What && m_host.GameTime().RealNow() - m_lastClick.Time < QuickTap &&
-           (position - m_lastClick.Position).Length() < SamePlace;
+    constexpr float Quick = 0.4f;   // seconds
+    constexpr float SamePlace = 24; // world units
+    if (m_lastClick.Age > Quick || (position - m_lastClick.Position).Length() > SamePlace) return false;
+    return !m_lastClick.What || HandlerAbove<IPointerClick>(HitAt(m_lastClick.Position)) != m_lastClick.What;
 }
 
 void Input::Down(const Happening& happening)
@@ -219,7 +223,7 @@ void Input::Up(const Happening& happening)
         Object* hit = HitAt(state.Position);
         if (touch.ClickHandler == HandlerAbove<IPointerClick>(hit))
         {
-            m_lastClick = {touch.ClickHandler, state.Position, m_host.GameTime().RealNow()};
+            m_lastClick = {touch.ClickHandler, state.Position, 0};
             Tell<IPointerClick>(
                 touch.ClickHandler, [&](IPointerClick& handler) { handler.OnPointerClick(state); });
         }

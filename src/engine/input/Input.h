@@ -4,6 +4,7 @@
 #include "engine/input/Pointer.h"
 #include "engine/input/Typing.h"
 
+#include <limits>
 #include <map>
 #include <set>
 #include <string>
@@ -101,7 +102,7 @@ private:
     {
         ObjectRef<Object> What;
         Vector2 Position;
-        double Time = -1;
+        float Age = std::numeric_limits<float>::infinity();
     };
 
     void Add(Happening happening) { m_happenings.push_back(std::move(happening)); }

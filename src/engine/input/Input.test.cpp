@@ -79,6 +79,7 @@ TEST_CASE("Input: the topmost object under the finger gets the touch, or its nea
     group.SetBlocksTouches(false);
     CHECK(test.Tap({0, 0}, {0, 0}) == "Low.down Low.up Low.click Low.exit ");
     group.SetBlocksTouches(true);
+    test.Test.Run(1); // a quick second tap would still be meant for the lower one
     test.Screen->FindChild("High")->Place().SetScale({-1, 1, 1});
     CHECK(test.Tap({20, 0}, {20, 0}).starts_with("High.down"));
 }
@@ -100,6 +101,34 @@ TEST_CASE("Input: a handler may destroy what is under the finger")
     InputTestScreen test;
     test.Screen->FindChild("High")->Add<Destroyer>();
     CHECK(test.Tap({0, 0}, {0, 0}) == "High.down ");
+}
+
+TEST_CASE("Input: quick taps in one place never reach what has come there since the first")
+{
+    struct Leaving : Component, IPointerClick
+    {
+        void OnPointerClick(const Pointer&) override { Owner().SetActive(false); }
+    };
+    constexpr Vector2 middle{0, 0}, aside{40, 0};
+    InputTestScreen test;
+    CHECK(test.Tap(middle, middle).ends_with("High.click High.exit "));
+    CHECK(test.Tap(middle, middle).ends_with("High.click High.exit ")); // what stays hears every tap
+    CHECK(test.Tap(aside, aside).ends_with("Low.click Low.exit "));
+    test.Screen->FindChild("High")->Add<Leaving>();
+    test.Tap(middle, middle);
+    for (int i = 0; i < 3; ++i)
+        CHECK(test.Tap(middle, middle).empty());
+    CHECK(test.Tap(aside, aside).ends_with("Low.click Low.exit ")); // another place, another tap
+
+    SUBCASE("nor when it took long to come")
+    {
+        test.Screen->FindChild("High")->SetActive(true);
+        test.Tap(middle, middle);
+        test.Test.Time.Advance(2);
+        CHECK(test.Tap(middle, middle).empty());
+    }
+    test.Test.Run(0.4);
+    CHECK(test.Tap(middle, middle).ends_with("Low.click Low.exit "));
 }
 
 TEST_CASE("Input: what no canvas takes is left to the areas of the board")

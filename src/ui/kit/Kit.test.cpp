@@ -398,10 +398,14 @@ TEST_CASE("SlidedPopUp: pages are turned by button, finger and back key")
     const auto tap = [&] { find("NextButton").Find<engine::Button>()->Click(); };
     const auto stripX = [&] { return find("Strip").Place().AnchoredPosition().X; };
 
-    SUBCASE("two quick taps")
+    SUBCASE("one after the other, however quickly it is tapped")
     {
-        tap();
-        tap();
+        for (int i = 0; i < 3; ++i)
+            tap();
+        CHECK(pages.Calls == "sound 2<1 ");
+        test.Host.Run(0.4);
+        for (int i = 0; i < 3; ++i)
+            tap();
         CHECK(pages.Calls == "sound 2<1 sound 3<2 ");
         test.Host.Run(0.4);
         CHECK(stripX() == -2 * 311);
@@ -410,6 +414,7 @@ TEST_CASE("SlidedPopUp: pages are turned by button, finger and back key")
         test.Host.Run(0.4);
         CHECK(stripX() == -311);
         tap();
+        test.Host.Run(0.4);
         tap();
         test.Host.Run(0.5);
         CHECK(windows.GetTop() == nullptr);

@@ -89,7 +89,12 @@ void SlidedPopUpBase::Snap(int targetSlideIndex)
 
 void SlidedPopUpBase::OnSubscribe()
 {
-    m_subscriptions.Listen(m_activeButton->Clicked, [this] { PressButton(); });
+    m_subscriptions.Listen(m_activeButton->Clicked,
+        [this]
+        {
+            // Nobody has read a page that is still on its way.
+            if (!m_pagesViewer->IsMoving()) PressButton();
+        });
     if (m_dotsButton) m_subscriptions.Listen(m_dotsButton->Clicked, [this] { OnDotsClick(); });
     Manager().SetOnEscape([this] { MoveToPreviousSlide(); });
     // Covered in the middle of a drag, it would be left between two pages.
