@@ -21,15 +21,16 @@ namespace
 
 struct ModuleList
 {
-    /// A row for each module, with a file of its own beside this one.
+    /// A row for each module, with a folder of its own beside this file. The first that has something to say
+    /// greets the player in the menu.
     std::vector<LiveModule> Modules = {
         {.Bind = BindAwards, .SceneSettings = modules::awards::AwardsSceneSettings},
         {.Bind = BindDailyChallenge,
             .SceneSettings = modules::daily_challenge::DailyChallengeResultSceneSettings},
-        {.Bind = BindEventsCore, .SceneSettings = EventsCoreSceneSettings},
         {.Bind = BindLiveOps},
         {.Bind = BindRewarded},
         {.Bind = BindTournaments},
+        {.Bind = BindEventsCore, .SceneSettings = EventsCoreSceneSettings},
         {.Bind = BindRateUs, .SceneSettings = modules::rateus::RateUsSceneSettings},
     };
 };

@@ -102,6 +102,17 @@ struct ModuleWithoutService
     explicit ModuleWithoutService(ServiceThatIsMissing&) { FAIL("it has no service"); }
 };
 
+struct BannerOfTest final : shell::IMenuBanners
+{
+    void InitializeBanners(shell::IBannerSlots& slots) override { Slot = &slots.AddSlot({.Order = 25}); }
+    void ShowBanners() override { Slot->Animation()->Show(false, {}); }
+    void HideBanners() override {}
+    void SubscribeBanners() override {}
+    void UnsubscribeBanners() override {}
+
+    shell::IBannerSlot* Slot = nullptr;
+};
+
 struct ModuleTestRun : run::HeadlessGame
 {
     ModuleTestRun() : HeadlessGame({.SkipsLessons = true, .Scene = "Menu"})
@@ -139,6 +150,15 @@ TEST_CASE("LiveModules: each is made when its services are there, and none stops
     game.Press(engine::Key::Back);
     game.Run(0.5);
     CHECK(game.TopWindow() == "main_screen");
+}
+
+TEST_CASE("LiveModules: a row is all that a module needs to have a banner in the menu")
+{
+    run::HeadlessGame game({.SkipsLessons = true, .Scene = "Menu"});
+    LiveModules() = {{.Bind = [](core::ContextBase& project)
+                      { project.Bind<BannerOfTest()>().AsOneOf<shell::IMenuBanners>(); }}};
+    game.Run(2);
+    CHECK(core::Need<BannerOfTest>().Slot->IsFocused());
 }
 
 TEST_CASE("LiveModules: a level leads back to its module, also when that has nothing to show")

@@ -9,7 +9,7 @@ using modules::daily_challenge::DailyChallengeBannerController;
 
 void DailyChallengeMenuBanner::InitializeBanners(shell::IBannerSlots& slots)
 {
-    m_slot = &slots.AddSlot({.Type = shell::BannerType::DailyChallenge});
+    m_slot = &slots.AddSlot({.Order = 10, .FocusPriority = 10});
     m_banner = engine::MakeFromTemplate("daily/banner", m_slot->ContentParent())
                    .Find<DailyChallengeBannerController>();
 }

@@ -7,7 +7,7 @@ namespace bindings
 {
 
 /// Today's level among the menu's banners.
-class DailyChallengeMenuBanner final : public shell::IMenuDailyBanner
+class DailyChallengeMenuBanner final : public shell::IMenuBanners
 {
 public:
     void InitializeBanners(shell::IBannerSlots& slots) override;

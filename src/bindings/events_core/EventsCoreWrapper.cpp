@@ -63,8 +63,10 @@ void EventsCoreWrapper::InitializeBanners(shell::IBannerSlots& slots)
     m_banners.emplace(m_events,
         [&slots](const EventKey& event, std::uint32_t startDate) -> IBannerHolder&
         {
-            shell::IBannerSlot& slot = slots.AddSlot({shell::BannerType::EventsCore,
-                fmt::format("{}_{}", event.EventType, event.EventId), startDate});
+            shell::IBannerSlot& slot = slots.AddSlot({.Order = 20,
+                .FocusPriority = 40,
+                .Event = fmt::format("{}_{}", event.EventType, event.EventId),
+                .StartDate = startDate});
             return slot.ContentParent().Add<EventsCoreBannerHolder>(slot);
         });
 }
@@ -110,6 +112,8 @@ void BindEventsCore(core::ContextBase& project)
         .Bind<EventsCoreWrapper(modules::common::IPlayerAwards&, game::GameModeController&,
             profile::UserProfileManager&, IVellAppController&, IConfigController&, IVellAbController&,
             IVellUtils&, VellZendesk&, net::VNetwork&, shell::INotificationsController&)>()
+        .AsOneOf<shell::IMenuBanners>()
+        .AsOneOf<shell::IPopupProvider>()
         .As<shell::IMenuEventsCore>();
 }
 

@@ -12,7 +12,9 @@ namespace bindings
 {
 
 /// The timed events within the game. The holiday is the only kind that there is.
-class EventsCoreWrapper final : public shell::IMenuEventsCore,
+class EventsCoreWrapper final : public shell::IMenuBanners,
+                                public shell::IPopupProvider,
+                                public shell::IMenuEventsCore,
                                 modules::events_core::IEventsAdapterUi,
                                 modules::events_core::IEventsAdapterTutorial,
                                 modules::events_core::IEventsAdapterBannerType,

@@ -95,8 +95,10 @@ bool LiveOpsBanner::MakeView(const LiveOpsEvent& event)
     const std::string id = std::to_string(event.Id());
     if (m_slot.IsFor(id)) return true;
 
-    shell::IBannerSlot& slot = m_slot.Make(
-        {shell::BannerType::LiveOps, id, std::uint32_t(core::ToUnixTimestamp(event.StartDate()))});
+    shell::IBannerSlot& slot = m_slot.Make({.Order = 30,
+        .FocusPriority = 20,
+        .Event = id,
+        .StartDate = std::uint32_t(core::ToUnixTimestamp(event.StartDate()))});
     const bool isTablet = m_controller.Game().Windows.IsTablet();
     const std::string& view = event.Resources().BannerData.GetBannerPath(isTablet);
     engine::Host::Current().Guard(

@@ -45,6 +45,8 @@ void BindLiveOps(core::ContextBase& project)
             IVellAppController&, game::GameModeController&, IVellAbController&,
             shell::INotificationsController&, persistence::IDataProvider&, shell::DeeplinkManager&,
             IVellUtils&, modules::common::IPlayerAwards&)>()
+        .AsOneOf<shell::IMenuBanners>()
+        .AsOneOf<shell::IPopupProvider>()
         .As<shell::IMenuLiveOps>();
 }
 

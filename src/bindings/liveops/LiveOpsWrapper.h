@@ -13,7 +13,9 @@ namespace bindings
 {
 
 /// Live ops within the game.
-class LiveOpsWrapper final : public shell::IMenuLiveOps
+class LiveOpsWrapper final : public shell::IMenuBanners,
+                             public shell::IPopupProvider,
+                             public shell::IMenuLiveOps
 {
 public:
     LiveOpsWrapper(core::ILocalizationListener& localization, native_bridge::VellZendesk& zendesk,

@@ -61,8 +61,10 @@ bool TournamentsBanner::MakeView(const TournamentEvent& tournament)
     const std::string view = m_ui.BannerTemplate();
     if (view.empty()) return false;
 
-    shell::IBannerSlot& slot =
-        m_slot.Make({shell::BannerType::Tournaments, tournament.Id, std::uint32_t(tournament.StartDate())});
+    shell::IBannerSlot& slot = m_slot.Make({.Order = 40,
+        .FocusPriority = 30,
+        .Event = tournament.Id,
+        .StartDate = std::uint32_t(tournament.StartDate())});
     m_view = engine::MakeFromTemplate(view, slot.ContentParent()).FindBelow<TournamentsBannerView>();
     m_focusChanged = slot.FocusedChanged().Subscribe([this](bool) { TellShown(); });
     SetSubscribed(m_isSubscribed);

@@ -42,6 +42,8 @@ void BindTournaments(core::ContextBase& project)
             persistence::IDataProvider&, net::ResourcesProvider&, modules::common::IPlayerAwards&,
             game::GameModeController&, profile::UserProfileManager&, profile::ExtendedParams&,
             VellZendesk&)>()
+        .AsOneOf<shell::IMenuBanners>()
+        .AsOneOf<shell::IPopupProvider>()
         .As<shell::IMenuTournaments>()
         .As<table::ITournamentsWrapper>();
 }

@@ -10,7 +10,10 @@ namespace bindings
 {
 
 /// The tournaments within the game.
-class TournamentsWrapper final : public shell::IMenuTournaments, public table::ITournamentsWrapper
+class TournamentsWrapper final : public shell::IMenuBanners,
+                                 public shell::IPopupProvider,
+                                 public shell::IMenuTournaments,
+                                 public table::ITournamentsWrapper
 {
 public:
     TournamentsWrapper(native_bridge::IVellAppController& app, native_bridge::IVellAbController& groups,

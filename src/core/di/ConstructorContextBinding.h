@@ -21,11 +21,14 @@ public:
         requires std::derived_from<T, Interface>
     ConstructorContextBinding& As()
     {
-        if (m_object)
-            m_context.Bind<Interface>(*m_object);
-        else
-            m_targets.push_back([this] { m_context.Bind<Interface>(*m_object); });
-        return *this;
+        return WhenBuilt([this] { m_context.Bind<Interface>(*m_object); });
+    }
+    /// Binds it beside others of this type as well.
+    template <class Interface>
+        requires std::derived_from<T, Interface>
+    ConstructorContextBinding& AsOneOf()
+    {
+        return WhenBuilt([this] { m_context.BindOneOf<Interface>(*m_object); });
     }
 
     void Start() { m_arguments.StartResolving(); }
@@ -33,6 +36,15 @@ public:
     bool IsPending() const override { return m_arguments.IsPending(); }
 
 private:
+    ConstructorContextBinding& WhenBuilt(std::function<void()> bind)
+    {
+        if (m_object)
+            bind();
+        else
+            m_targets.push_back(std::move(bind));
+        return *this;
+    }
+
     void Build(const std::vector<BoundObject>& objects)
     {
         auto next = objects.begin();

@@ -82,6 +82,15 @@ BoundObject ContextBase::GetInstanceOfType(TypeId type)
     return made;
 }
 
+std::vector<BoundObject> ContextBase::GetAllOfType(TypeId type) const
+{
+    std::vector<BoundObject> all;
+    if (m_isUnloaded) return all;
+    for (const auto& [bound, object] : m_oneOfSeveral)
+        if (bound == type) all.push_back(object);
+    return all;
+}
+
 std::vector<TypeId> ContextBase::GetBoundTypes() const
 {
     std::vector<TypeId> types;

@@ -32,6 +32,12 @@ public:
         Bind<T>(object);
         if constexpr (!std::is_same_v<T, Implementation>) Bind<Implementation>(object);
     }
+    /// Beside others of this type, for whoever asks for all that there are.
+    template <class T>
+    void BindOneOf(std::type_identity_t<T>& object)
+    {
+        m_oneOfSeveral.emplace_back(TypeId::Of<T>(), BoundObject::As<T>(object));
+    }
     /// The first request makes the object; when that gives none, the next one tries again.
     template <class T>
     void BindLazy(std::function<std::unique_ptr<T>()> getInstance = [] { return std::make_unique<T>(); });
@@ -53,6 +59,7 @@ public:
     /// A type whose factory has made its object is there twice.
     std::vector<TypeId> GetBoundTypes() const override;
     BoundObject GetInstanceOfType(TypeId type) override;
+    std::vector<BoundObject> GetAllOfType(TypeId type) const override;
     void Keep(std::shared_ptr<IStoppable> work) override { m_stoppables.push_back(std::move(work)); }
 
     bool IsInitialized() const override { return m_isInitialized; }
@@ -83,6 +90,7 @@ private:
     void Start(IVInitialize& object);
 
     std::vector<std::pair<TypeId, BoundObject>> m_objects; // in the order in which they were bound
+    std::vector<std::pair<TypeId, BoundObject>> m_oneOfSeveral;
     std::vector<std::pair<TypeId, Factory>> m_factories;
     std::vector<IVInitialize*> m_initializes;
     std::vector<IVUnload*> m_unloads;

@@ -96,6 +96,23 @@ TEST_CASE("ContextBase: one object a type, found under each of its types")
     CHECK(context.GetBoundTypes() == TypesOf<IContextTestClock, ContextTestClock>());
 }
 
+TEST_CASE("ContextBase: several of a type are found together, as long as their container is there")
+{
+    engine::TestHost test;
+    ContextTestClock first, second, third;
+    ContextTestRegistered owner;
+    owner.Context.BindOneOf<IContextTestClock>(first);
+    owner.Context.BindOneOf<IContextTestClock>(second);
+    {
+        ContextTestRegistered other;
+        other.Context.BindOneOf<IContextTestClock>(third);
+        CHECK(GlobalContext::Current().GetAll<IContextTestClock>() ==
+              std::vector<IContextTestClock*>{&first, &second, &third});
+    }
+    CHECK(GlobalContext::Current().GetAll<IContextTestClock>().size() == 2);
+    CHECK(owner.Context.GetInstance<IContextTestClock>() == nullptr);
+}
+
 TEST_CASE("ContextBase: services start in the order of their binding, once, and when theirs are ready")
 {
     engine::TestHost test;

@@ -51,6 +51,14 @@ BoundObject GlobalContext::GetInstanceOfType(TypeId type)
     return {};
 }
 
+std::vector<BoundObject> GlobalContext::GetAllOfType(TypeId type) const
+{
+    std::vector<BoundObject> all;
+    for (const Registered& entry : m_contexts)
+        std::ranges::copy(entry.Context->GetAllOfType(type), std::back_inserter(all));
+    return all;
+}
+
 void GlobalContext::Keep(std::shared_ptr<IStoppable> work)
 {
     std::erase_if(m_stoppables, [](const auto& earlier) { return !earlier->IsPending(); });

@@ -24,6 +24,7 @@ public:
     std::vector<TypeId> GetBoundTypes() const override;
     /// The first container that has it answers.
     BoundObject GetInstanceOfType(TypeId type) override;
+    std::vector<BoundObject> GetAllOfType(TypeId type) const override;
     void Keep(std::shared_ptr<IStoppable> work) override;
 
 private:

@@ -54,6 +54,8 @@ public:
     virtual std::vector<TypeId> GetBoundTypes() const = 0;
     /// Makes the object when a factory is bound.
     virtual BoundObject GetInstanceOfType(TypeId type) = 0;
+    /// What was bound as one of several, in that order.
+    virtual std::vector<BoundObject> GetAllOfType(TypeId type) const = 0;
     /// Pending work that ends with this context at the latest.
     virtual void Keep(std::shared_ptr<IStoppable> work) = 0;
 
@@ -61,6 +63,14 @@ public:
     T* GetInstance()
     {
         return GetInstanceOfType(TypeId::Of<T>()).template Get<T>();
+    }
+    template <class T>
+    std::vector<T*> GetAll() const
+    {
+        std::vector<T*> all;
+        for (const BoundObject& object : GetAllOfType(TypeId::Of<T>()))
+            all.push_back(object.template Get<T>());
+        return all;
     }
 
     /// Calls once, as soon as all are there, which may be at once: `AddCallback<A, B>([](A& a, B& b) { ...

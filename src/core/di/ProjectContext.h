@@ -21,6 +21,13 @@ public:
         MakeSure();
         return GetGlobalContext().GetInstance<T>();
     }
+    /// All that were bound as one of several: `BindOneOf`.
+    template <class T>
+    static std::vector<T*> GetAll()
+    {
+        MakeSure();
+        return GetGlobalContext().GetAll<T>();
+    }
     /// The same, without setting anything up.
     template <class T>
     static T* TryGetInstance()

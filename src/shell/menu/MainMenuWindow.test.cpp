@@ -20,13 +20,9 @@ struct MenuTestModules final : IMenuAwards,
                                IMenuDailyChallenge,
                                IMenuLiveOps,
                                IMenuTournaments,
-                               IMenuEventsCore
+                               IMenuEventsCore,
+                               IPopupProvider
 {
-    void InitializeBanners(IBannerSlots&) override {}
-    void ShowBanners() override {}
-    void HideBanners() override {}
-    void SubscribeBanners() override {}
-    void UnsubscribeBanners() override {}
     bool TryShowPopUp() override
     {
         Asked += "greeting? ";
@@ -78,6 +74,8 @@ struct MenuTestContext final : core::SceneContext
         InternalContext().Bind<IMenuLiveOps>(Modules);
         InternalContext().Bind<IMenuTournaments>(Modules);
         InternalContext().Bind<IMenuEventsCore>(Modules);
+        for (int provider = 0; provider < 3; ++provider)
+            InternalContext().BindOneOf<IPopupProvider>(Modules);
     }
 
     MenuTestModules& Modules;

@@ -10,22 +10,12 @@ namespace shell
 
 using modules::daily_challenge::ShowCalendarPlacement;
 
-namespace
-{
-
-template <class Module>
-std::vector<Module*> WhatIsThere(std::vector<Module*> modules)
-{
-    std::erase(modules, nullptr);
-    return modules;
-}
-
-} // namespace
-
 MainMenuWindowController::MainMenuWindowController()
-    : m_popups(WhatIsThere<IPopupProvider>({m_liveOps, m_tournaments, m_eventsCore}), m_services.Ads),
-      m_deeplinks(
-          {m_liveOps, m_tournaments, m_eventsCore}, m_services.Deeplinks, m_services.GameMode, m_services.App)
+    : m_popups(core::ProjectContext::GetAll<IPopupProvider>(), m_services.Ads),
+      m_deeplinks({core::ProjectContext::GetInstance<IMenuLiveOps>(),
+                      core::ProjectContext::GetInstance<IMenuTournaments>(),
+                      core::ProjectContext::GetInstance<IMenuEventsCore>()},
+          m_services.Deeplinks, m_services.GameMode, m_services.App)
 {
 }
 
@@ -44,8 +34,7 @@ void MainMenuWindowController::OnInit()
     analytics::AnalyticsController::SendGScreen("start_screen");
     m_startNewGameLogic = StartNewGameLogicFactory::Create(
         m_services.Params, m_services.Profile, Manager(), m_services.GameMode);
-    if (IsBannersVisible())
-        m_banners = WhatIsThere<IMenuBanners>({m_dailyBanner, m_liveOps, m_tournaments, m_eventsCore});
+    if (IsBannersVisible()) m_banners = core::ProjectContext::GetAll<IMenuBanners>();
     for (IMenuBanners* module : m_banners)
         module->InitializeBanners(GetViewAs().Banners());
 }

@@ -45,12 +45,8 @@ private:
 
     MenuServices m_services;
     IMenuAwards* m_awards = core::ProjectContext::GetInstance<IMenuAwards>();
-    IMenuDailyBanner* m_dailyBanner = core::ProjectContext::GetInstance<IMenuDailyBanner>();
     IMenuDailyChallenge* m_dailyChallenge = core::ProjectContext::GetInstance<IMenuDailyChallenge>();
-    IMenuLiveOps* m_liveOps = core::ProjectContext::GetInstance<IMenuLiveOps>();
-    IMenuTournaments* m_tournaments = core::ProjectContext::GetInstance<IMenuTournaments>();
-    IMenuEventsCore* m_eventsCore = core::ProjectContext::GetInstance<IMenuEventsCore>();
-    /// Those that show any to this player, in the order in which they are asked.
+    /// None where this player sees no banners.
     std::vector<IMenuBanners*> m_banners;
     PopupsProvidersController m_popups;
     MainMenuDeeplinkHandler m_deeplinks;

@@ -9,20 +9,14 @@
 namespace shell
 {
 
-/// In the order in which they stand in the menu.
-enum class BannerType
-{
-    DailyChallenge = 0,
-    EventsCore = 1,
-    LiveOps = 2,
-    Tournaments = 3,
-};
-
-/// What a banner is for. Of several events of one type the newest comes first.
+/// What a banner is for, and its rank among the others.
 struct BannerData
 {
-    BannerType Type = BannerType::DailyChallenge;
-    /// Tells apart the events of one type, in any form. One that was seen since the program has begun comes
+    /// Its place in the row, the same for all events of a module: of them the newest comes first.
+    int Order = 0;
+    /// The row moves to the banner with the highest.
+    int FocusPriority = 0;
+    /// Tells apart the events of a module, in any form. One that was seen since the program has begun comes
     /// back without a motion.
     std::string Event;
     /// Seconds since 1970, in UTC.
@@ -55,7 +49,8 @@ public:
     virtual IBannerSlot& AddSlot(const BannerData& data) = 0;
 };
 
-/// A module that has banners in the menu. New players have none there: then nothing of this is called.
+/// A module that has banners in the menu, bound as one of several. New players have none there: then nothing
+/// of this is called.
 class IMenuBanners
 {
 public:
@@ -72,7 +67,8 @@ public:
     virtual void UnsubscribeBanners() = 0;
 };
 
-/// A module that may greet the player with a pop-up when the menu is on top.
+/// A module that may greet the player with a pop-up when the menu is on top, bound as one of several: the
+/// first that wants to does.
 class IPopupProvider
 {
 public:
@@ -105,11 +101,6 @@ public:
     virtual void OpenAwardsScreen(ui::IWindowsManager& windows) = 0;
 };
 
-/// Today's level of the daily challenge.
-class IMenuDailyBanner : public IMenuBanners
-{
-};
-
 /// The calendar of the daily challenge, which has a tab of its own.
 class IMenuDailyChallenge
 {
@@ -121,15 +112,15 @@ public:
         modules::daily_challenge::ShowCalendarPlacement placement, bool resetsSelectedMonth) = 0;
 };
 
-class IMenuLiveOps : public IMenuBanners, public IPopupProvider, public IDeeplinkTarget
+class IMenuLiveOps : public IDeeplinkTarget
 {
 };
 
-class IMenuTournaments : public IMenuBanners, public IPopupProvider, public IDeeplinkTarget
+class IMenuTournaments : public IDeeplinkTarget
 {
 };
 
-class IMenuEventsCore : public IMenuBanners, public IPopupProvider, public IDeeplinkTarget
+class IMenuEventsCore : public IDeeplinkTarget
 {
 };
 

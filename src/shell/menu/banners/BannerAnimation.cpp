@@ -48,7 +48,7 @@ void BannerAnimation::Show(bool isFirstShowInEvent, ui::Action callback)
 
 int BannerAnimation::PlaceInRow() const
 {
-    return m_banner ? int(m_banner->Data().Type) : 0;
+    return m_banner ? m_banner->Data().Order : 0;
 }
 
 void BannerAnimation::Hide(bool, ui::Action callback)

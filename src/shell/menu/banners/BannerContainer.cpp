@@ -13,7 +13,7 @@ namespace
 
 struct ShownBanners
 {
-    std::set<std::pair<BannerType, std::string>> All;
+    std::set<std::pair<int, std::string>> All;
 };
 
 } // namespace
@@ -43,12 +43,12 @@ void BannerContainer::SetFocused(bool isFocused)
 
 bool BannerContainer::WasBannerShownInCurrentSession() const
 {
-    return GetHost().State<ShownBanners>().All.contains({m_data.Type, m_data.Event});
+    return GetHost().State<ShownBanners>().All.contains({m_data.Order, m_data.Event});
 }
 
 void BannerContainer::OnShow()
 {
-    GetHost().State<ShownBanners>().All.emplace(m_data.Type, m_data.Event);
+    GetHost().State<ShownBanners>().All.emplace(m_data.Order, m_data.Event);
 }
 
 void BannerContainer::OnDestroyed()

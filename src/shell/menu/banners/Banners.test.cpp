@@ -12,7 +12,7 @@ namespace
 {
 
 /// A module with any banners. Its views are plain pictures.
-struct BannersTestModule final : IMenuEventsCore
+struct BannersTestModule final : IMenuBanners
 {
     struct Banner
     {
@@ -28,9 +28,8 @@ struct BannersTestModule final : IMenuEventsCore
             IBannerSlot& slot = slots.AddSlot(banner.Data);
             auto& picture = slot.ContentParent().AddChild("Picture" + banner.Data.Event);
             picture.Place().Stretch();
-            const bool isDaily = banner.Data.Type == BannerType::DailyChallenge;
             picture.Add<engine::Image>().SetSprite(
-                engine::FindSprite(isDaily ? "banner_sun" : "banner_star"));
+                engine::FindSprite(banner.Data.Order == 0 ? "banner_sun" : "banner_star"));
             banner.Slot = slot;
         }
     }
@@ -42,10 +41,6 @@ struct BannersTestModule final : IMenuEventsCore
     void HideBanners() override {}
     void SubscribeBanners() override {}
     void UnsubscribeBanners() override {}
-    bool TryShowPopUp() override { return false; }
-    void Subscribe() override {}
-    void Unsubscribe() override {}
-    bool TryOpenByDeeplink(const std::string&) override { return false; }
 
     void Show(Banner& banner, bool isFirstTime = false)
     {
@@ -67,7 +62,7 @@ struct BannersTestModule final : IMenuEventsCore
 struct BannersTestContext final : core::SceneContext
 {
     explicit BannersTestContext(BannersTestModule& module) : Module(module) {}
-    void InitContainer() override { InternalContext().Bind<IMenuEventsCore>(Module); }
+    void InitContainer() override { InternalContext().BindOneOf<IMenuBanners>(Module); }
 
     BannersTestModule& Module;
 };
@@ -77,9 +72,10 @@ struct BannersTestMenu
     explicit BannersTestMenu(int count, const Options& options = {})
         : Game(options, [] { bindings::LiveModules().clear(); })
     {
+        constexpr std::array FocusPriorities = {10, 40, 20, 30, 30};
         for (int i = 0; i < count; ++i)
-            Module.Banners.push_back(
-                {{BannerType(std::min(i, 3)), std::to_string(i), std::uint32_t(100 - i)}});
+            Module.Banners.push_back({{std::min(i, 3), FocusPriorities[std::size_t(i)], std::to_string(i),
+                std::uint32_t(100 - i)}});
         Game.Profile().TutorialSettings.SetUserExperienceLevel(profile::UserExperienceLevel::Experienced);
         Game.Running().Scenes().Persistent().AddChild("Modules").Add<BannersTestContext>(Module);
         Game.OpenMenuAnew();

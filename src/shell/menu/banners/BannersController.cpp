@@ -6,27 +6,6 @@
 namespace shell
 {
 
-namespace
-{
-
-int BannersFocusPriority(BannerType type)
-{
-    switch (type)
-    {
-    case BannerType::DailyChallenge:
-        return 10;
-    case BannerType::LiveOps:
-        return 20;
-    case BannerType::Tournaments:
-        return 30;
-    case BannerType::EventsCore:
-        return 40;
-    }
-    return 0;
-}
-
-} // namespace
-
 void BannersController::OnCreated()
 {
     m_moved = m_scroll->Moved.Subscribe([this] { UpdateBannersFocus(); });
@@ -159,7 +138,7 @@ void BannersController::UpdateFocus(bool immediately)
 {
     const auto& banners = m_scroll->Banners();
     const auto best = std::ranges::max_element(
-        banners, {}, [](const auto& banner) { return BannersFocusPriority(banner->Data().Type); });
+        banners, {}, [](const auto& banner) { return banner->Data().FocusPriority; });
     if (best != banners.end()) m_scroll->MoveToBannerAtIndex(int(best - banners.begin()), immediately);
 }
 

@@ -15,10 +15,10 @@ namespace
 
 constexpr float VisibilityToleranceFraction = 0.01f;
 
-/// By type, then the newest event first.
+/// Of a module's events the newest comes first.
 bool StandsBefore(const BannerData& one, const BannerData& other)
 {
-    return std::tuple(one.Type, other.StartDate) < std::tuple(other.Type, one.StartDate);
+    return std::tuple(one.Order, other.StartDate) < std::tuple(other.Order, one.StartDate);
 }
 
 } // namespace
