@@ -54,11 +54,7 @@ std::vector<int> PlayGames(int count, std::uint64_t seed)
     {
         match.StartGame();
         const Referee referee(match.Game());
-        for (int seconds = 0; !match.Result; ++seconds)
-        {
-            REQUIRE(seconds < 5000);
-            match.Frame();
-        }
+        match.PlayUntil([&] { return match.Result.has_value(); });
         results.push_back(match.Result->PlayerWon ? match.Result->Score : -match.Result->Score);
     }
     return results;
@@ -212,13 +208,11 @@ TEST_CASE("Game: goes on after a sudden end with the same board and dice")
                 thrown = data;
                 ++throws;
             });
-        while (throws < 15)
-            match.Frame();
+        match.PlayUntil([&] { return throws == 15; });
         bool isMoved = false;
         const engine::Subscription moved =
             match.Game().Events().Board.AfterPlayerMove.Subscribe([&] { isMoved = true; });
-        while (!isMoved || match.Game().Board().ToData() == board)
-            match.Frame();
+        match.PlayUntil([&] { return isMoved && match.Game().Board().ToData() != board; });
         run.Run.Settle();
     }
     profile::ProfileRun run(files);
@@ -234,8 +228,7 @@ TEST_CASE("Game: goes on after a sudden end with the same board and dice")
             const auto& dices = table.Board.Dices[player.OwnerType() == OwnerTypes::White ? 0 : 1];
             thrownAgain = {int(player.OwnerType()), dices[0].Side, dices[1].Side, thrown.IsFirstThrow};
         });
-    while (!thrownAgain.HasProgress())
-        match.Frame();
+    match.PlayUntil([&] { return thrownAgain.HasProgress(); });
     CHECK(thrownAgain == thrown);
 }
 

@@ -61,18 +61,33 @@ public:
         level.SetBoardData({{white.begin(), white.end()}, {black.begin(), black.end()}});
         level.SetThrownDicesData({int(OwnerTypes::White), firstDice, secondDice});
         StartGame();
-        while (!m_game->PlayersController.ActivePlayer() ||
-               !m_game->PlayersController.ActivePlayer()->IsActivated())
-            Frame();
+        PlayUntil(
+            [this]
+            {
+                const PlayerBase* player = m_game->PlayersController.ActivePlayer();
+                return player && player->IsActivated();
+            });
     }
     /// With taps, until the checker has landed.
     void Move(int from, int to)
     {
         m_table->Board.Tap(from);
         m_table->Board.Tap(to);
-        do
+        Frame();
+        PlayUntil(
+            [this] {
+                return !m_table->Board.IsAnyCheckerMoving() &&
+                       !m_game->BoardController.IsDoingMoveWithSeparateSteps;
+            });
+    }
+
+    void PlayUntil(const std::function<bool()>& isReached)
+    {
+        for (int seconds = 0; !isReached(); ++seconds)
+        {
+            REQUIRE(seconds < 5000);
             Frame();
-        while (m_table->Board.IsAnyCheckerMoving() || m_game->BoardController.IsDoingMoveWithSeparateSteps);
+        }
     }
 
     /// One second of play.

@@ -3,6 +3,7 @@
 #include "engine/input/Input.h"
 #include "native_bridge/analytics/AnalyticsAndroid.h"
 #include "platform/Application.h"
+#include "platform/Surroundings.h"
 #include "run/DataFolder.h"
 #include "services/Services.h"
 #include "shell/GameScenes.h"
@@ -43,6 +44,7 @@ platform::ScriptedPhone& StartGame(engine::Host& host, const shell::Options& opt
         options.Data.empty() ? UserDataFolder() : std::filesystem::absolute(options.Data));
     application.SetNetwork(!options.IsOffline);
     if (!options.IsOffline) services::StartServices(options.Services);
+    host.State<platform::Surroundings>().Config = options.Config;
     auto& screen = host.State<engine::Screen>();
     screen.SetModel(options.Device);
     if (options.IsLandscape) screen.Turn(engine::Orientation::LandscapeLeft);

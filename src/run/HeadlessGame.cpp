@@ -276,8 +276,8 @@ void HeadlessGame::SetClock(engine::DateTime local)
 
 void HeadlessGame::SetConfig(const std::string& key, std::string value)
 {
-    m_surroundings.Config[key] = std::move(value);
-    m_host->State<platform::Surroundings>().Config = m_surroundings.Config;
+    m_host->State<platform::Surroundings>().Config[key] = value;
+    m_options.Config[key] = std::move(value); // for when the program begins anew
     if (m_hasRun) platform::SendConfig(*m_phone);
 }
 

@@ -31,7 +31,7 @@ TEST_CASE("HeadlessGame: the player comes by a link, and sets the clock, which t
     { return std::abs(time.SecondsSince(expected)) < 10; };
     using enum engine::DateTimeKind;
 
-    HeadlessGame game({.Scene = "Menu"});
+    HeadlessGame game({.Config = {{"favourite", "11"}, {"usual", "5"}}, .Scene = "Menu"});
     game.SetClock(at(8, 9, Local));
     game.OpenLink("rurorovavaravizuda://liveops?eventid=7");
     game.SetConfig("favourite", "12");
@@ -40,6 +40,7 @@ TEST_CASE("HeadlessGame: the player comes by a link, and sets the clock, which t
     const auto& config = core::Need<native_bridge::IConfigController>();
     CHECK(links.IsLiveopsDeepLink());
     CHECK(config.GetConfigValue("favourite", 0) == 12);
+    CHECK(config.GetConfigValue("usual", 0) == 5);
     CHECK(isAbout(game.Running().WorldClock().Now(), at(8, 9, Local)));
     CHECK(isAbout(platform::Surroundings::WorldTime(), at(8, 7, Utc)));
 

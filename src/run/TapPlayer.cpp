@@ -23,14 +23,26 @@ std::string NameOf(const game::CheckerHolder& holder)
 
 void TapPlayer::PlayUntil(std::string_view name)
 {
+    if (!PlayTo([&] { return m_game.TopWindow() == name || m_game.IsReady(name); }))
+        throw std::runtime_error(fmt::format("the game never came from {} to {}", m_game.TopWindow(), name));
+}
+
+void TapPlayer::PlayUntil(const std::function<bool()>& isReached)
+{
+    if (!PlayTo(isReached))
+        throw std::runtime_error(fmt::format("the game never came on from {}", m_game.TopWindow()));
+}
+
+bool TapPlayer::PlayTo(const std::function<bool()>& isReached)
+{
     constexpr int MostSteps = 20'000;
 
     for (int step = 0; step < MostSteps; ++step)
-        if (m_game.TopWindow() == name || m_game.IsReady(name))
-            return;
+        if (isReached())
+            return true;
         else
             Step();
-    throw std::runtime_error(fmt::format("the game never came from {} to {}", m_game.TopWindow(), name));
+    return false;
 }
 
 void TapPlayer::Step()

@@ -12,13 +12,15 @@ class TapPlayer
 public:
     explicit TapPlayer(HeadlessGame& game) : m_game(game) {}
 
-    /// Until this window is on top, or something of this name is there to be seen or tapped. Throws when
-    /// nothing goes on any more.
+    /// Until this window is on top, or something of this name is there to be seen or tapped. Throws when it
+    /// doesn't come.
     void PlayUntil(std::string_view name);
+    void PlayUntil(const std::function<bool()>& isReached);
     /// A tap, or a moment of waiting when there is nothing to do.
     void Step();
 
 private:
+    bool PlayTo(const std::function<bool()>& isReached);
     void PlayMove();
 
     HeadlessGame& m_game;

@@ -56,6 +56,14 @@ std::uint64_t OptionNumber(const std::string& text)
     return *number;
 }
 
+void AddConfig(Options& options, const std::string& pair)
+{
+    const std::size_t end = pair.find('=');
+    if (end == 0 || end == pair.npos)
+        throw std::invalid_argument(fmt::format("--config takes KEY=VALUE, not {}", pair));
+    options.Config[pair.substr(0, end)] = pair.substr(end + 1);
+}
+
 const OptionForm OptionForms[] = {
     {"--device", "phone|tablet", "the device that is played on",
         [](Options& options, const std::string& value) { options.Device = OptionDevice(value); }},
@@ -71,6 +79,7 @@ const OptionForm OptionForms[] = {
         [](Options& options, const std::string& value) { options.Seed = OptionNumber(value); }},
     {"--ads", "", "with placeholders for advertisements",
         [](Options& options, const std::string&) { options.ShowsAds = true; }},
+    {"--config", "KEY=VALUE", "a value of the remote configuration; can be repeated", AddConfig},
     {"--services", "URL", "the web services to talk to",
         [](Options& options, const std::string& value) { options.Services = value; }},
     {"--offline", "", "without web services",

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <span>
 #include <string>
@@ -26,6 +27,8 @@ struct Options
     bool IsOffline = false;
     bool SkipsLessons = false;
     std::string Services;
+    /// Values of the remote configuration: JSON, or else a text.
+    std::map<std::string, std::string> Config;
 
     /// Where to begin; the program's first scene when empty.
     std::string Scene;

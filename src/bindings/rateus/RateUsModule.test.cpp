@@ -35,9 +35,7 @@ struct RateRun : run::MenuRun
         Run(0.5);
         Tap("ContinueButton");
         Run(2);
-        run::TapPlayer player(*this);
-        while (TopWindow() == "game_screen")
-            player.Step();
+        run::TapPlayer(*this).PlayUntil([this] { return TopWindow() != "game_screen"; });
     }
     RateUsController& RateUs() const { return Get<RateUsController>(); }
 };

@@ -54,8 +54,7 @@ TEST_CASE("AutocompleteController: nobody takes over while a checker is on its w
     REQUIRE(match.Game().BoardController.IsDoingMoveWithSeparateSteps);
     match.Table().Autocomplete.Press();
     CHECK_FALSE(match.Game().AutocompleteController.IsActivated());
-    while (match.Game().BoardController.IsDoingMoveWithSeparateSteps)
-        match.Frame();
+    match.PlayUntil([&] { return !match.Game().BoardController.IsDoingMoveWithSeparateSteps; });
     CHECK(match.Game().Board().Station(2).CheckersCount() == 4);
     match.Table().Autocomplete.Press();
     CHECK(match.Game().AutocompleteController.IsActivated());
@@ -82,8 +81,7 @@ TEST_CASE("AutocompleteController: time runs faster before the computer may doub
         [&](const auto&) { isActiveAtEnd = match.Game().AutocompleteController.IsActivated(); });
     match.Table().Autocomplete.Press();
     CHECK(scaleAtDouble == 3);
-    while (!match.Result)
-        match.Frame();
+    match.PlayUntil([&] { return match.Result.has_value(); });
     CHECK(isActiveAtEnd == false);
 }
 

@@ -23,9 +23,8 @@ TEST_CASE("FileDownloader: a file is there whole or not at all, and asked for on
     {
         std::optional<bool> isThere;
         FileDownloader::Download(server.At(path), to, [&](bool success) { isThere = success; });
-        while (!isThere)
-            host.Frames();
-        return *isThere;
+        host.Run(1);
+        return isThere.value();
     };
     CHECK(download("/list", folder.Path() / "list"));
     CHECK(download("/list", folder.Path() / "list"));

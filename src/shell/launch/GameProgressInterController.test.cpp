@@ -13,14 +13,15 @@ TEST_CASE(
     {
         CAPTURE(hasFaces);
         run::MenuRun game({.Seed = 3, .ShowsAds = true});
-        game.Get<profile::ExtendedParams>().SetGsAnimationsEnabled(hasFaces);
-        game.TapAll({"NewGameButton", "NewGameButton"});
+        auto& params = game.Get<profile::ExtendedParams>();
+        params.SetGsAnimationsEnabled(hasFaces);
+        params.SetGameInterDelay(60);
+        game.TapAll({"NewGameButton", "Points11", "NewGameButton"});
         game.Run(2); // with an advertisement before the game
         run::TapPlayer player(game);
         const double start = game.Running().GameTime().Now();
-        while (!game.HasLogged(Shown))
-            player.Step();
-        CHECK(game.Running().GameTime().Now() - start > 145);
+        player.PlayUntil([&] { return game.HasLogged(Shown); });
+        CHECK(game.Running().GameTime().Now() - start > 57);
         CHECK(game.HasLogged(hasFaces ? "ads_emotion" : "ads_animation"));
         const int seconds = game.Profile().RoundSettings.Time1S;
         game.Run(0.9);
@@ -28,7 +29,7 @@ TEST_CASE(
         game.Press(engine::Key::Back);
         game.Run(2);
         CHECK(game.TopWindow() == "game_screen");
-        player.PlayUntil("win_screen");
+        player.PlayUntil("finish_round_popup");
         CHECK(game.TakeErrors().empty());
     }
 }
@@ -36,12 +37,13 @@ TEST_CASE(
 TEST_CASE("GameProgressInterController: a menu that opens while the screen calms down can be used")
 {
     run::MenuRun game({.Seed = 3, .ShowsAds = true});
-    game.Get<profile::ExtendedParams>().SetGsAnimationsEnabled(false);
-    game.TapAll({"NewGameButton", "NewGameButton"});
+    auto& params = game.Get<profile::ExtendedParams>();
+    params.SetGsAnimationsEnabled(false);
+    params.SetGameInterDelay(60);
+    game.TapAll({"NewGameButton", "Points11", "NewGameButton"});
     game.Run(2);
     run::TapPlayer player(game);
-    while (!game.HasLogged("ads_animation"))
-        player.Step();
+    player.PlayUntil([&] { return game.HasLogged("ads_animation"); });
     game.Press(engine::Key::Back);
     game.Run(0.1);
     CHECK(game.TopWindow() == "game_screen");

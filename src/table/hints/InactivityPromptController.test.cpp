@@ -45,7 +45,7 @@ TEST_CASE("InactivityPromptController: a hand helps new players who have touched
         CHECK(game.HasLogged("g_hint_add") == c.IsPrompted);
         if (!c.IsPrompted) continue;
 
-        while (!game.IsReady("HandPivot")) // it comes and goes
+        for (int moments = 0; moments < 50 && !game.IsReady("HandPivot"); ++moments) // it comes and goes
             game.Run(0.1);
         game.Tap("HandPivot");
         CHECK(game.HasLogged("g_hint_use"));
