@@ -14,10 +14,9 @@ public:
     engine::Event<AwardsAdapterChallenges, modules::daily_challenge::ShowCalendarPlacement, int, int>
         CalendarShowRequest;
 
-    bool OpenCalendar(int year, int month) override
+    void OpenCalendar(int year, int month) override
     {
         CalendarShowRequest.Raise(modules::daily_challenge::ShowCalendarPlacement::awards, year, month);
-        return true;
     }
 };
 

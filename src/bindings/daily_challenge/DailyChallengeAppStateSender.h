@@ -47,7 +47,6 @@ public:
     engine::EventSource<>& CloseDailyUI() override { return m_closeDailyUI; }
 
     int SessionNumber() const override { return m_app.SessionNumber(); }
-    std::string UserLevel() const override { return {}; }
     std::string LevelId() const override;
 
     void RequestLevelStart(engine::DateTime day, float progress, PlayClickSource source) override;

@@ -19,7 +19,6 @@ public:
 
     std::uint32_t CompletedLevelsCount() const override;
     engine::EventSource<std::uint32_t>& CompletedLevelsCountChanged() override { return m_countChanged; }
-    std::uint32_t GetSegment() const override { return 0; }
     /// Asks first how to go on when the level is begun already.
     void RequestLevelStart(const EventPlayRequest& request) override;
 

@@ -21,8 +21,8 @@ EventsCoreWrapper::EventsCoreWrapper(modules::common::IPlayerAwards& awards, gam
     shell::INotificationsController& notifications)
     : m_profile(profile), m_levels(games, profile),
       m_preparation(config, {.OverrideClickSoundId = std::string(engine::NameOf(sound::SoundType::BtnTap))}),
-      m_events({{&m_preparation}, *this, m_levels, *this, *this, *this, awards, app, config, groups, utils,
-          network, &zendesk, {}}),
+      m_events(
+          {{&m_preparation}, *this, m_levels, *this, awards, app, config, groups, utils, network, &zendesk}),
       m_notifications(notifications,
           {"eventscore_notifications", "EventsCore notifications",
               shell::LocalNotificationsPriorities::EventsCore},

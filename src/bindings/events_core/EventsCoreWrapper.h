@@ -16,9 +16,7 @@ class EventsCoreWrapper final : public shell::IMenuBanners,
                                 public shell::IPopupProvider,
                                 public shell::IMenuEventsCore,
                                 modules::events_core::IEventsAdapterUi,
-                                modules::events_core::IEventsAdapterTutorial,
-                                modules::events_core::IEventsAdapterBannerType,
-                                modules::events_core::IEventsAdapterRewards
+                                modules::events_core::IEventsAdapterTutorial
 {
 public:
     EventsCoreWrapper(modules::common::IPlayerAwards& awards, game::GameModeController& games,
@@ -50,9 +48,6 @@ private:
     void ReturnToWinScreen() override;
     bool IsTutorialCompleted() const override { return m_profile.GameSettings.IsTutorialCompleted; }
     engine::EventSource<>& TutorialCompleted() override { return m_profile.GameSettings.TutorialCompleted; }
-    std::string GetBannerType() const override { return "standard"; }
-    bool CanShowReward(modules::events_core::EventsRewardType) const override { return false; }
-    void ClaimRewards(const std::vector<modules::events_core::EventsReward>&) override {}
 
     void FollowAnyLevels(game::GameModeController& games);
     std::vector<ModuleNotifications::Entry> GetNotifications() const;

@@ -29,9 +29,6 @@ public:
         return reward == modules::liveops::LiveOpsRewardType::Medal;
     }
     void RequestLevelStart(const modules::liveops::PlayRequestData& request) override;
-    int GetContentSegment() const override { return 0; }
-    persistence::Outcome ValidateLevelPack(int) const override { return {}; }
-    std::string GetBannerType() const override { return "standard"; }
 
 private:
     void StartGame(bool isContinued);

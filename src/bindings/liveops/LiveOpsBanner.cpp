@@ -4,6 +4,7 @@
 #include "core/VTime.h"
 #include "core/extensions/DateTimeExt.h"
 #include "engine/Template.h"
+#include "modules/common/BannerType.h"
 
 namespace bindings
 {
@@ -152,7 +153,7 @@ void LiveOpsBanner::OnClick()
     const bool isReady = event->CanShowFullUi();
     Analytics::LiveopsBannerClick(event->AnalyticsMeta(),
         isReady ? Analytics::BannerState::ready : Analytics::BannerState::loading,
-        m_controller.Game().App.GetBannerType(), event->Progress().EventStage);
+        std::string(modules::common::BannerType), event->Progress().EventStage);
     m_controller.Screens.OnBannerClicked();
     if (!isReady || !m_controller.Screens.OpenLiveOpsEventScreen(LiveOpsScreenPlacement::Banner))
         return ExplainDelay(*event);

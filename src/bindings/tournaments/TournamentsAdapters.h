@@ -19,7 +19,6 @@ public:
     }
 
     modules::tournaments::AuthUserInfo GetAuthUserInfo() const override { return {{}, m_token}; }
-    int ScoreGroup() const override { return -1; }
     engine::EventSource<>& OnAuthenticated() override { return m_authenticated; }
     engine::EventSource<int>& OnLevelCompleted() override { return m_games.MatchFinished; }
     /// A usual match, the begun one first.

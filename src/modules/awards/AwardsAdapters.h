@@ -10,8 +10,8 @@ class IAwardsAdapterChallenges
 public:
     virtual ~IAwardsAdapterChallenges() = default;
 
-    /// The calendar of the daily challenge, on that month. False when it isn't shown.
-    virtual bool OpenCalendar(int year, int month) = 0;
+    /// The calendar of the daily challenge, on that month.
+    virtual void OpenCalendar(int year, int month) = 0;
 };
 
 enum class AwardsSoundPlacements

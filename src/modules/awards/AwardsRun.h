@@ -75,7 +75,7 @@ struct AwardsRun : platform::PhoneRun,
     }
 
     void SoundRequest(modules::awards::AwardsSoundPlacements) override {}
-    bool OpenCalendar(int, int) override { return true; }
+    void OpenCalendar(int, int) override {}
 
     native_bridge::TestConfig Config;
     native_bridge::VellAppController App;

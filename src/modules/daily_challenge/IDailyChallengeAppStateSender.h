@@ -30,7 +30,7 @@ public:
 
     virtual int SessionNumber() const = 0;
     // For analytics.
-    virtual std::string UserLevel() const = 0;
+    virtual std::string UserLevel() const { return {}; }
     virtual std::string LevelId() const = 0;
 
     /// Starts the day's level or goes on with it, and asks the player which if that isn't clear.

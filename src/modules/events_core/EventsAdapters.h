@@ -8,15 +8,6 @@ namespace modules::events_core
 
 // What the game does for the events core.
 
-class IEventsAdapterBannerType
-{
-public:
-    virtual ~IEventsAdapterBannerType() = default;
-
-    /// The kind of banner that the menu shows; the server is told.
-    virtual std::string GetBannerType() const = 0;
-};
-
 class IEventsAdapterLevels
 {
 public:
@@ -26,7 +17,7 @@ public:
     virtual std::uint32_t CompletedLevelsCount() const = 0;
     virtual engine::EventSource<std::uint32_t>& CompletedLevelsCountChanged() = 0;
     /// Which of several contents of an event the player gets.
-    virtual std::uint32_t GetSegment() const = 0;
+    virtual std::uint32_t GetSegment() const { return 0; }
     /// The same for one type of events alone, where a game tells them apart.
     virtual int GetSegmentationParameter([[maybe_unused]] std::uint32_t eventType) const { return 0; }
     virtual void RequestLevelStart(const EventPlayRequest& request) = 0;

@@ -7,8 +7,7 @@ namespace modules::events_core
 
 EventsController::EventsController(const EventsControllerInitializationManagers& managers)
     : m_managers(managers), EventsProcessor(managers.EventTypeControllers, managers.DisabledNewEventsSubs),
-      Network(managers.VNetwork, managers.AppController, managers.AbController, managers.AdapterBanner,
-          EventsProcessor),
+      Network(managers.VNetwork, managers.AppController, managers.AbController, EventsProcessor),
       MasterConfig(Network), Packages(Network, managers.FreeSpace), Ui(managers.AdapterUi, managers.Zendesk),
       BannersAdapter(EventsProcessor),
       StartConditions(managers.AppController, managers.AdapterTutorial, managers.AdapterLevels),

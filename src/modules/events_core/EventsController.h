@@ -20,8 +20,6 @@ struct EventsControllerInitializationManagers
     IEventsAdapterUi& AdapterUi;
     IEventsAdapterLevels& AdapterLevels;
     IEventsAdapterTutorial& AdapterTutorial;
-    IEventsAdapterBannerType& AdapterBanner;
-    IEventsAdapterRewards& AdapterRewards;
     common::IPlayerAwards& Awards;
     native_bridge::IVellAppInfo& AppController;
     native_bridge::IConfigController& ConfigController;
@@ -30,7 +28,9 @@ struct EventsControllerInitializationManagers
     net::VNetwork& VNetwork;
     native_bridge::VellZendesk* Zendesk;
     /// Types whose new events never start.
-    std::set<std::uint32_t> DisabledNewEventsSubs;
+    std::set<std::uint32_t> DisabledNewEventsSubs = {};
+    /// Null in a game whose events give nothing but awards.
+    IEventsAdapterRewards* AdapterRewards = nullptr;
 };
 
 /// What an event type gets from the core.
@@ -43,7 +43,7 @@ struct EventInitializationData
     SubControllerThemes& Themes;
     SubControllerStartConditions& StartConditions;
     common::IPlayerAwards& Awards;
-    IEventsAdapterRewards& Rewards;
+    IEventsAdapterRewards* Rewards; ///< null where the game gives none
     IEventsAdapterLevels& Client;
 };
 

@@ -12,8 +12,6 @@ using namespace modules::events_core;
 struct EventsTestGame final : IEventsAdapterUi,
                               IEventsAdapterLevels,
                               IEventsAdapterTutorial,
-                              IEventsAdapterBannerType,
-                              IEventsAdapterRewards,
                               common::IPlayerAwards,
                               native_bridge::IVellAppInfo,
                               native_bridge::IFreeSpace,
@@ -29,9 +27,6 @@ struct EventsTestGame final : IEventsAdapterUi,
     void RequestLevelStart(const EventPlayRequest&) override {}
     bool IsTutorialCompleted() const override { return HasTutorial; }
     engine::EventSource<>& TutorialCompleted() override { return m_tutorialCompleted; }
-    std::string GetBannerType() const override { return "standard"; }
-    bool CanShowReward(EventsRewardType) const override { return false; }
-    void ClaimRewards(const std::vector<EventsReward>&) override {}
     void CacheAward(std::uint32_t) override {}
     void ClaimAward(std::uint32_t award) override { Claimed.insert(award); }
     void GetAwardSprite(std::uint32_t, std::function<void(const Picture&)> callback) override
@@ -73,8 +68,7 @@ struct EventsTestGame final : IEventsAdapterUi,
     EventsControllerInitializationManagers Managers(
         EventTypeControllerBase& type, native_bridge::IConfigController& config, net::VNetwork& network)
     {
-        return {{&type}, *this, *this, *this, *this, *this, *this, *this, config, *this, *this, network,
-            nullptr, {}};
+        return {{&type}, *this, *this, *this, *this, *this, config, *this, *this, network, nullptr};
     }
 
 private:

@@ -1,5 +1,6 @@
 #include "modules/events_core/SubControllerNetwork.h"
 
+#include "modules/common/BannerType.h"
 #include "modules/common/ContentRequests.h"
 #include "modules/events_core/EventsCoreAnalytics.h"
 #include "modules/events_core/SubControllerEventsProcessor.h"
@@ -19,9 +20,8 @@ constexpr float PackageTimeOut = 180;
 } // namespace
 
 SubControllerNetwork::SubControllerNetwork(net::VNetwork& network, const native_bridge::IVellAppInfo& app,
-    const native_bridge::IVellAbController& groups, const IEventsAdapterBannerType& bannerType,
-    const SubControllerEventsProcessor& processor)
-    : m_network(network), m_app(app), m_groups(groups), m_bannerType(bannerType), m_processor(processor),
+    const native_bridge::IVellAbController& groups, const SubControllerEventsProcessor& processor)
+    : m_network(network), m_app(app), m_groups(groups), m_processor(processor),
       m_url(net::ServiceLinks::Find("events"))
 {
 }
@@ -56,8 +56,7 @@ net::RequestHeaders SubControllerNetwork::MasterConfigHeaders() const
         {"X-Vell-AB", fmt::format("{}", fmt::join(m_groups.ActualGroups(), ","))},
     };
     if (!cached.empty()) headers.Add("X-Vell-Cached", fmt::format("{}", fmt::join(cached, ",")));
-    const std::string bannerType = m_bannerType.GetBannerType();
-    if (!bannerType.empty()) headers.Add("X-Vell-Banner-Type", bannerType);
+    headers.Add("X-Vell-Banner-Type", std::string(common::BannerType));
     headers.Add("X-Vell-Submodule-Version", fmt::format("{}", fmt::join(types, ";")));
     return headers;
 }

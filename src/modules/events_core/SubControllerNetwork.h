@@ -28,8 +28,7 @@ public:
     using OnAnswer = std::function<void(const EventsAnswer&)>;
 
     SubControllerNetwork(net::VNetwork& network, const native_bridge::IVellAppInfo& app,
-        const native_bridge::IVellAbController& groups, const IEventsAdapterBannerType& bannerType,
-        const SubControllerEventsProcessor& processor);
+        const native_bridge::IVellAbController& groups, const SubControllerEventsProcessor& processor);
 
     /// In the place of one that is under way. Nothing is asked when no event type is enabled.
     void RequestMasterConfig(OnAnswer onAnswer);
@@ -48,7 +47,6 @@ private:
     net::VNetwork& m_network;
     const native_bridge::IVellAppInfo& m_app;
     const native_bridge::IVellAbController& m_groups;
-    const IEventsAdapterBannerType& m_bannerType;
     const SubControllerEventsProcessor& m_processor;
     std::string m_url;
     std::uint64_t m_configRequestId = 0;

@@ -1,5 +1,7 @@
 #include "modules/liveops/BannerAnalyticsController.h"
 
+#include "modules/common/BannerType.h"
+
 namespace modules::liveops
 {
 
@@ -23,7 +25,7 @@ void BannerAnalyticsController::Send()
     using State = LiveOpsAnalytics::BannerState;
     m_isSent = true;
     LiveOpsAnalytics::LiveopsShowBanner(event->AnalyticsMeta(),
-        event->CanShowFullUi() ? State::ready : State::loading, m_app.GetBannerType());
+        event->CanShowFullUi() ? State::ready : State::loading, std::string(common::BannerType));
 }
 
 } // namespace modules::liveops

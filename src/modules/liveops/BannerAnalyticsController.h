@@ -10,8 +10,7 @@ class BannerAnalyticsController
 {
 public:
     BannerAnalyticsController(LiveOpsCurrentEvent& event, ILiveOpsAppStateSender& app)
-        : m_event(event), m_app(app),
-          m_sessionChanged(app.SessionChanged().Subscribe([this] { ResetSessionFlag(); }))
+        : m_event(event), m_sessionChanged(app.SessionChanged().Subscribe([this] { ResetSessionFlag(); }))
     {
     }
 
@@ -24,7 +23,6 @@ private:
     void Send();
 
     LiveOpsCurrentEvent& m_event;
-    ILiveOpsAppStateSender& m_app;
     bool m_isFocus = false;
     bool m_isSent = false;
     engine::Subscription m_sessionChanged;

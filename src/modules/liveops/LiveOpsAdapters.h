@@ -44,11 +44,9 @@ public:
     /// The game asks first whether a begun level goes on.
     virtual void RequestLevelStart(const PlayRequestData& request) = 0;
     /// Which of an event's contents this player gets.
-    virtual int GetContentSegment() const = 0;
+    virtual int GetContentSegment() const { return 0; }
     /// Whether the game can play the levels of this package.
-    virtual persistence::Outcome ValidateLevelPack(int levelPackId) const = 0;
-    /// The kind of banner that the menu shows.
-    virtual std::string GetBannerType() const = 0;
+    virtual persistence::Outcome ValidateLevelPack([[maybe_unused]] int levelPackId) const { return {}; }
 };
 
 enum class LiveOpsAlertPopupType

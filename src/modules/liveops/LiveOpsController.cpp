@@ -1,6 +1,7 @@
 #include "modules/liveops/LiveOpsController.h"
 
 #include "core/ApplicationUtils.h"
+#include "modules/common/BannerType.h"
 #include "modules/liveops/LiveOpsConstants.h"
 #include "net/GuardedCall.h"
 
@@ -55,8 +56,8 @@ void LiveOpsController::ApplyDeeplink(const std::string& deeplink)
 
 LiveOpsSubControllerBackendApi::EventsQuery LiveOpsController::MakeQuery() const
 {
-    LiveOpsSubControllerBackendApi::EventsQuery query{
-        .CurrentEventId = Events.GetCurrentEventIdForBackend(), .BannerType = m_game.App.GetBannerType()};
+    LiveOpsSubControllerBackendApi::EventsQuery query{.CurrentEventId = Events.GetCurrentEventIdForBackend(),
+        .BannerType = std::string(common::BannerType)};
     engine::Host::Current().Guard( // without the groups there are events all the same
         [&] { query.Group = m_game.AbProvider.GetGroup(LiveOpsConstants::AbTest).value_or(""); });
     return query;

@@ -24,9 +24,6 @@ struct LiveOpsTestGame final : ILiveOpsAppStateSender,
     engine::DateTime InstallDate() const override { return Installed; }
     bool CanShowReward(LiveOpsRewardType reward) const override { return reward == LiveOpsRewardType::Medal; }
     void RequestLevelStart(const PlayRequestData& request) override { Requested.push_back(request.LevelId); }
-    int GetContentSegment() const override { return 0; }
-    persistence::Outcome ValidateLevelPack(int) const override { return {}; }
-    std::string GetBannerType() const override { return "standard"; }
     ui::IWindowsManager* GetWindowsManager() override { return nullptr; }
     void OpenStartScreen() override {}
     void CloseStartScreen() override {}

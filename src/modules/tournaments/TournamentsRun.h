@@ -64,7 +64,6 @@ struct TournamentsRun : net::KavsRun, modules::tournaments::ITournamentsAppState
     std::string TakeNotes() { return fmt::format("{}", fmt::join(std::exchange(m_notes, {}), ", ")); }
 
     modules::tournaments::AuthUserInfo GetAuthUserInfo() const override { return {"", Token}; }
-    int ScoreGroup() const override { return -1; }
     engine::EventSource<>& OnAuthenticated() override { return m_authenticated; }
     engine::EventSource<int>& OnLevelCompleted() override { return m_levelCompleted; }
     void PlayLevelRequested() override {}

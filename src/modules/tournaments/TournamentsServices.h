@@ -31,7 +31,7 @@ public:
 
     virtual AuthUserInfo GetAuthUserInfo() const = 0;
     /// Players meet those of their own group. 0 or less means none.
-    virtual int ScoreGroup() const = 0;
+    virtual int ScoreGroup() const { return 0; }
     /// Another one may play from now on.
     virtual engine::EventSource<>& OnAuthenticated() = 0;
     /// A match is over, with so many points for the player.

@@ -32,9 +32,8 @@ void ChallengeCellView::SetData(AwardsManager& awards, const AwardChallengeModel
 void ChallengeCellView::OnClick(AwardsManager& awards, std::uint32_t award)
 {
     if (!Picture().IsPictureShown()) return;
-    if (!awards.AdapterChallenges.OpenCalendar(awards.GetYearParam(award), awards.GetMonthParam(award)))
-        return;
 
+    awards.AdapterChallenges.OpenCalendar(awards.GetYearParam(award), awards.GetMonthParam(award));
     awards.Sounds.SoundRequest(AwardsSoundPlacements::click);
     AwardsAnalytics::Action(AwardsAnalytics::AwardsActions::dc_calendar);
 }

@@ -49,9 +49,8 @@ struct HolidayScreenRun
                 {.PackageType = EventPackageType::Resources, .PackageId = EventId},
                 {.PackageType = EventPackageType::Levels, .PackageId = EventId}},
             .Awards = {{.AwardId = 1}}});
-        Events = std::make_unique<events_core::EventsController>(
-            events_core::EventsControllerInitializationManagers{{&Module}, Adapter, Adapter, Adapter, Adapter,
-                Adapter, Adapter, Adapter, m_config, Adapter, Adapter, m_network, nullptr, {}});
+        Events =
+            std::make_unique<events_core::EventsController>(Adapter.Managers(Module, m_config, m_network));
         Windows().AddUiSceneSettings(Events->Ui.SceneSettings());
         SetFault(setup.Fault);
         Events->Initialize();

@@ -3,6 +3,7 @@
 #include "core/VTime.h"
 #include "core/extensions/DateTimeExt.h"
 #include "engine/draw/Picture.h"
+#include "modules/common/BannerType.h"
 #include "modules/liveops/LiveOpsConstants.h"
 #include "net/qpx/OptimizedSingleResourceQpxPackageParser.h"
 
@@ -47,7 +48,7 @@ LiveOpsEvent::LiveOpsEvent(LiveOpsEventConfig config, LiveOpsEventProgress progr
     : m_config(std::move(config)), m_progress(std::move(progress)),
       m_makeConditions(std::move(makeConditions)), m_shared(shared),
       m_stages(m_config.seasonal_type, m_config.id, shared.Progress),
-      m_packages(m_config, shared.Packages, shared.App.GetBannerType(),
+      m_packages(m_config, shared.Packages, std::string(common::BannerType),
           {[this] { return ValidateLevels(); },
               [this](LiveOpsResourceType type)
               {
