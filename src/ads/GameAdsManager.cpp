@@ -1,6 +1,8 @@
 #include "ads/GameAdsManager.h"
 
 #include "ads/AdsPlacements.h"
+#include "persistence/providers/IDataProvider.h"
+#include "profile/GameSettings.h"
 #include "ui/windows/WindowsManager.h"
 
 namespace ads

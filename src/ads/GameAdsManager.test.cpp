@@ -2,6 +2,7 @@
 #include "ads/AdsPlacements.h"
 #include "ads/InterstitialOverlay.h"
 #include "platform/phone/Modules.h"
+#include "profile/GameSettings.h"
 #include "run/MenuRun.h"
 
 namespace ads

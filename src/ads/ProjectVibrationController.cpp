@@ -1,6 +1,7 @@
 #include "ads/ProjectVibrationController.h"
 
 #include "platform/Haptics.h"
+#include "profile/GameSettings.h"
 
 namespace ads
 {

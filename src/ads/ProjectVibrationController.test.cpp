@@ -1,5 +1,6 @@
 #include "ads/ProjectVibrationController.h"
 
+#include "profile/GameSettings.h"
 #include "run/MenuRun.h"
 
 namespace ads

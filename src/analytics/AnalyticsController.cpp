@@ -2,6 +2,9 @@
 
 #include "analytics/ScreenHistory.h"
 #include "game/BoardDataUtils.h"
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
+#include "profile/SmallSettings.h"
 
 #include <fmt/ranges.h>
 

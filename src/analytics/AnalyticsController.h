@@ -4,6 +4,7 @@
 #include "game/GameServices.h"
 #include "native_bridge/IVellAppController.h"
 #include "native_bridge/analytics/VellMontAnalytics.h"
+#include "profile/UserExperienceLevel.h"
 
 namespace analytics
 {

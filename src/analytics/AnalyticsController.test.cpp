@@ -1,5 +1,6 @@
 #include "analytics/AnalyticsController.h"
 
+#include "profile/SmallSettings.h"
 #include "run/MenuRun.h"
 
 namespace analytics

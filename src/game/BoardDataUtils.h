@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/Sides.h"
-#include "profile/MatchRecords.h"
+#include "profile/records/MatchRecords.h"
 
 namespace game::BoardDataUtils
 {

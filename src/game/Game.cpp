@@ -1,5 +1,8 @@
 #include "game/Game.h"
 
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
+
 namespace game
 {
 

@@ -1,5 +1,7 @@
 #include "game/BoardDataUtils.h"
 #include "game/HeadlessMatch.h"
+#include "profile/LevelSettings.h"
+#include "profile/TutorialSettings.h"
 
 namespace game
 {

@@ -1,6 +1,7 @@
 #include "game/GameContext.h"
 
 #include "game/BoardDataUtils.h"
+#include "profile/LevelSettings.h"
 
 namespace game
 {

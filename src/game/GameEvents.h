@@ -2,7 +2,7 @@
 
 #include "engine/Event.h"
 #include "game/Sides.h"
-#include "profile/MatchRecords.h"
+#include "profile/records/MatchRecords.h"
 
 #include <vector>
 

@@ -1,6 +1,9 @@
 #include "game/GameModeController.h"
 
 #include "engine/Host.h"
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
+#include "profile/TutorialSettings.h"
 
 namespace game
 {

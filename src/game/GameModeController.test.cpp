@@ -1,6 +1,8 @@
 #include "game/GameModeController.h"
 
+#include "profile/GameSettings.h"
 #include "profile/ProfileRun.h"
+#include "profile/RoundSettings.h"
 
 namespace game
 {

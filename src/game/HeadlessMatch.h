@@ -2,6 +2,7 @@
 
 #include "game/Game.h"
 #include "game/TableWithoutPictures.h"
+#include "profile/LevelSettings.h"
 #include "profile/ProfileRun.h"
 
 namespace game

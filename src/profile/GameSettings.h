@@ -2,6 +2,7 @@
 
 #include "engine/Event.h"
 #include "profile/StoredRecord.h"
+#include "profile/records/GameData.h"
 
 namespace profile
 {

@@ -1,9 +1,14 @@
 #pragma once
 
 #include "native_bridge/TestConfig.h"
+#include "persistence/providers/FileBinaryDataProvider.h"
 #include "persistence/providers/PreferencesDataProvider.h"
 #include "persistence/storage/StorageRun.h"
 #include "profile/DataRemoval.h"
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
+#include "profile/SmallSettings.h"
+#include "profile/TutorialSettings.h"
 #include "profile/UserProfileManager.h"
 
 #include <nlohmann/json.hpp>

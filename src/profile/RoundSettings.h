@@ -3,6 +3,7 @@
 #include "persistence/providers/FileBinaryDataProvider.h"
 #include "persistence/providers/IDataProvider.h"
 #include "profile/StoredRecord.h"
+#include "profile/records/MatchRecords.h"
 
 namespace profile
 {

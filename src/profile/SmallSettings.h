@@ -2,6 +2,12 @@
 
 #include "engine/Event.h"
 #include "profile/StoredRecord.h"
+#include "profile/records/AnalyticsData.h"
+#include "profile/records/ControlledRandomData.h"
+#include "profile/records/MigrationData.h"
+#include "profile/records/NoOnePointGameData.h"
+#include "profile/records/NotificationData.h"
+#include "profile/records/RollButtonData.h"
 
 namespace profile
 {

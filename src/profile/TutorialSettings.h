@@ -1,17 +1,11 @@
 #pragma once
 
 #include "profile/StoredRecord.h"
+#include "profile/UserExperienceLevel.h"
+#include "profile/records/TutorialData.h"
 
 namespace profile
 {
-
-enum class UserExperienceLevel
-{
-    None = 0,
-    NeverPlayed = 1,
-    TriedToPlay = 2,
-    Experienced = 3,
-};
 
 /// How far the player has been shown the game.
 class TutorialSettings

@@ -2,18 +2,45 @@
 
 #include "engine/Host.h"
 #include "profile/DataRemoval.h"
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
+#include "profile/SmallSettings.h"
+#include "profile/TutorialSettings.h"
 
 #include <fmt/format.h>
 
 namespace profile
 {
 
+struct UserProfileManager::Parts
+{
+    ProfileStores Stores;
+    const ExtendedParams& Params;
+
+    profile::GameSettings Game{Params};
+    profile::RoundSettings Round{Stores, Params};
+    profile::LevelSettings Level{Stores};
+    profile::AnalyticsSettings Analytics;
+    profile::TutorialSettings Tutorial;
+    profile::NotificationSettings Notification;
+    profile::RollButtonSettings RollButton;
+    profile::NoOnePointGameSettings NoOnePointGame;
+    profile::ControlledRandomSettings ControlledRandom;
+    profile::MigrationSettings Migration;
+};
+
 UserProfileManager::UserProfileManager(persistence::IDataProvider& values,
     persistence::IBinaryDataProvider& binary, ExtendedParams& params, persistence::LocalStorage& storage)
-    : GameSettings(params), RoundSettings({storage, binary, values}, params),
-      LevelSettings({storage, binary, values}), m_stores{storage, binary, values}, m_params(params)
+    : m_parts(new Parts{{storage, binary, values}, params}), GameSettings(m_parts->Game),
+      RoundSettings(m_parts->Round), LevelSettings(m_parts->Level), AnalyticsSettings(m_parts->Analytics),
+      TutorialSettings(m_parts->Tutorial), NotificationSettings(m_parts->Notification),
+      RollButtonSettings(m_parts->RollButton), NoOnePointGameSettings(m_parts->NoOnePointGame),
+      ControlledRandomSettings(m_parts->ControlledRandom), MigrationSettings(m_parts->Migration),
+      m_params(params)
 {
 }
+
+UserProfileManager::~UserProfileManager() = default;
 
 std::vector<core::TypeId> UserProfileManager::WaitsFor() const
 {
@@ -24,11 +51,11 @@ std::vector<core::TypeId> UserProfileManager::WaitsFor() const
 void UserProfileManager::OnInitialize()
 {
     const auto open = [this](auto& record, std::string_view name)
-    { Open(record, m_stores.Storage, std::string(name)); };
+    { Open(record, m_parts->Stores.Storage, std::string(name)); };
     open(MigrationSettings.m_record, MigrationData::FileName);
     open(AnalyticsSettings.m_record, AnalyticsData::FileName);
     open(ControlledRandomSettings.m_record, ControlledRandomData::FileName);
-    Open<GameData>(GameSettings.m_record, m_stores.Storage, std::string(GameData::FileName),
+    Open<GameData>(GameSettings.m_record, m_parts->Stores.Storage, std::string(GameData::FileName),
         [this]
         {
             return GameData({m_params.IsUndoRewardedEnabled() ? m_params.UndoStartCount() : 0,
@@ -62,19 +89,19 @@ void UserProfileManager::MigrateBeforeInit()
 template <class T>
 bool UserProfileManager::MoveOlderFile(const std::string& olderKey)
 {
-    if (!m_stores.Binary.GetData(olderKey)) return false;
+    if (!m_parts->Stores.Binary.GetData(olderKey)) return false;
 
-    m_stores.Storage.Migration.TryMigrate({std::string(T::FileName), VavivodizaDataWrapper<T>::Directory(),
-        {m_stores.Binary.GetSaveKey(olderKey)}});
+    m_parts->Stores.Storage.Migration.TryMigrate({std::string(T::FileName),
+        VavivodizaDataWrapper<T>::Directory(), {m_parts->Stores.Binary.GetSaveKey(olderKey)}});
     return true;
 }
 
 template <class T>
 void UserProfileManager::TakeOlderValue(StoredRecord<T>& record, const std::string& olderKey)
 {
-    if (!m_stores.Values.HasKey(olderKey) || record.File().IsExistsOnDisk()) return;
+    if (!m_parts->Stores.Values.HasKey(olderKey) || record.File().IsExistsOnDisk()) return;
 
-    record.Change() = m_stores.Values.GetValue(olderKey, T(record.Data()));
+    record.Change() = m_parts->Stores.Values.GetValue(olderKey, T(record.Data()));
     record.Write();
 }
 
@@ -121,6 +148,11 @@ void UserProfileManager::SetEventsCoreSaveKey(std::uint32_t eventId, std::int32_
         fmt::format("events_core_levels_progress_{}_{}", eventId, levelId));
 }
 
+void UserProfileManager::ResetLevelProgress()
+{
+    LevelSettings.Reset();
+}
+
 void UserProfileManager::ResetRoundProgress()
 {
     LevelSettings.Reset(); // first: an end in between must not leave a game without its match
@@ -133,7 +165,7 @@ void UserProfileManager::BookGame(const std::function<void()>& book)
     RoundSettings.m_isBooking = true;
     book();
     RoundSettings.m_isBooking = false;
-    m_stores.Storage.IO.WriteTogether(
+    m_parts->Stores.Storage.IO.WriteTogether(
         {RoundSettings.m_record.File().ToStore(), LevelSettings.EmptyBoardToStore()});
 }
 

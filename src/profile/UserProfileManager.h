@@ -2,37 +2,58 @@
 
 #include "core/di/VInitializeBase.h"
 #include "profile/ExtendedParams.h"
-#include "profile/GameSettings.h"
-#include "profile/LevelSettings.h"
-#include "profile/RoundSettings.h"
-#include "profile/SmallSettings.h"
-#include "profile/TutorialSettings.h"
+
+#include <memory>
+
+namespace persistence
+{
+class IBinaryDataProvider;
+class IDataProvider;
+class LocalStorage;
+} // namespace persistence
 
 namespace profile
 {
 
+class AnalyticsSettings;
+class ControlledRandomSettings;
+class GameSettings;
+class LevelSettings;
+class MigrationSettings;
+class NoOnePointGameSettings;
+class NotificationSettings;
+class RollButtonSettings;
+class RoundSettings;
+class TutorialSettings;
+template <class T>
+class StoredRecord;
+
 /// The player's profile: options, and the match and game in progress, of which there is one for each save
-/// key.
+/// key. Who uses a part of it includes that part's header, so that a new setting rebuilds few others.
 class UserProfileManager final : public core::VInitializeBase
 {
+    struct Parts;
+    std::unique_ptr<Parts> m_parts;
+
 public:
     UserProfileManager(persistence::IDataProvider& values, persistence::IBinaryDataProvider& binary,
         ExtendedParams& params, persistence::LocalStorage& storage);
+    ~UserProfileManager() override;
 
     std::vector<core::TypeId> WaitsFor() const override;
 
     engine::Event<UserProfileManager> DataCleared;
 
-    profile::GameSettings GameSettings;
-    profile::RoundSettings RoundSettings;
-    profile::LevelSettings LevelSettings;
-    profile::AnalyticsSettings AnalyticsSettings;
-    profile::TutorialSettings TutorialSettings;
-    profile::NotificationSettings NotificationSettings;
-    profile::RollButtonSettings RollButtonSettings;
-    profile::NoOnePointGameSettings NoOnePointGameSettings;
-    profile::ControlledRandomSettings ControlledRandomSettings;
-    profile::MigrationSettings MigrationSettings;
+    profile::GameSettings& GameSettings;
+    profile::RoundSettings& RoundSettings;
+    profile::LevelSettings& LevelSettings;
+    profile::AnalyticsSettings& AnalyticsSettings;
+    profile::TutorialSettings& TutorialSettings;
+    profile::NotificationSettings& NotificationSettings;
+    profile::RollButtonSettings& RollButtonSettings;
+    profile::NoOnePointGameSettings& NoOnePointGameSettings;
+    profile::ControlledRandomSettings& ControlledRandomSettings;
+    profile::MigrationSettings& MigrationSettings;
 
     /// A match has begun, or a game is stored.
     bool HasRoundOrLevelProgress();
@@ -46,7 +67,7 @@ public:
     /// True once when the user had won the present match, and the program ended before anybody heard of it.
     bool TakeUntoldWin() { return std::exchange(m_keyOfUntoldWin, {}) == m_saveKey; }
 
-    void ResetLevelProgress() { LevelSettings.Reset(); }
+    void ResetLevelProgress();
     void ResetRoundProgress();
 
     /// Writes what `book` changes in the match as one with an empty board: a game is never there twice, in
@@ -67,7 +88,6 @@ private:
     template <class T>
     void TakeOlderValue(StoredRecord<T>& record, const std::string& olderKey);
 
-    ProfileStores m_stores;
     ExtendedParams& m_params;
     std::string m_saveKey;
     std::optional<std::string> m_keyOfUntoldWin;

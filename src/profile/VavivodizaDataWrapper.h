@@ -4,8 +4,6 @@
 #include "persistence/records/Container.h"
 #include "persistence/storage/LocalStorage.h"
 #include "profile/GameException.h"
-#include "profile/GameRecords.h"
-#include "profile/MatchRecords.h"
 
 #include <functional>
 
@@ -15,26 +13,10 @@ namespace profile
 /// Names the folder of the records.
 inline constexpr std::string_view ProductName = "Vavivodiza";
 
-/// The form in which an older version stored a record, when it had other ids.
-template <class T>
-struct OlderForm
-{
-    using Type = void;
-};
-template <>
-struct OlderForm<ControlledRandomData>
-{
-    using Type = ControlledRandomDataForMigration;
-};
-template <>
-struct OlderForm<RollButtonData>
-{
-    using Type = RollButtonDataForMigration;
-};
-
 void ReportRecord(std::string_view recordType, const std::string& source, const std::string& message);
 
-/// A record of the profile in its file. What can't be read or written is reported.
+/// A record of the profile in its file. What can't be read or written is reported. Where an older version
+/// stored it with other ids, a function `OlderFormOf` beside the record names that form.
 template <class T>
 class VavivodizaDataWrapper final : public persistence::LazyDataWrapper<T>
 {
@@ -57,10 +39,10 @@ protected:
     {
         T record = m_create();
         persistence::Outcome outcome = persistence::DeserializeContainer(bytes, record);
-        if constexpr (!std::is_void_v<typename OlderForm<T>::Type>)
+        if constexpr (requires { OlderFormOf(record); })
             if (!outcome)
             {
-                typename OlderForm<T>::Type older;
+                decltype(OlderFormOf(record)) older;
                 outcome = persistence::DeserializeContainer(bytes, older);
                 record = older;
             }

@@ -2,6 +2,8 @@
 
 #include "core/di/ProjectContext.h"
 #include "game/BoardDataUtils.h"
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
 #include "profile/UserProfileManager.h"
 
 namespace run

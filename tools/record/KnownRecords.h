@@ -6,8 +6,15 @@
 #include "net/kavs/KAVSRecords.h"
 #include "net/trvs/TRVSCacheController.h"
 #include "persistence/records/FieldNames.h"
-#include "profile/GameRecords.h"
-#include "profile/MatchRecords.h"
+#include "profile/records/AnalyticsData.h"
+#include "profile/records/ControlledRandomData.h"
+#include "profile/records/GameData.h"
+#include "profile/records/MatchRecords.h"
+#include "profile/records/MigrationData.h"
+#include "profile/records/NoOnePointGameData.h"
+#include "profile/records/NotificationData.h"
+#include "profile/records/RollButtonData.h"
+#include "profile/records/TutorialData.h"
 
 /// Names the fields of all that the program stores or sends in containers. A new record is added here.
 inline persistence::FieldNames FindNamesOfKnownRecords(const persistence::ContainerInfo& info)

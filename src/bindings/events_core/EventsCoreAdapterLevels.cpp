@@ -3,6 +3,7 @@
 #include "ads/AdsPlacements.h"
 #include "bindings/events_core/EventsCoreGameData.h"
 #include "core/di/ProjectContext.h"
+#include "profile/SmallSettings.h"
 #include "ui/windows/WindowsManager.h"
 
 namespace bindings

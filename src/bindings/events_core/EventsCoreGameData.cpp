@@ -3,6 +3,7 @@
 #include "bindings/LevelWinWindowController.h"
 #include "core/di/ProjectContext.h"
 #include "modules/events_core/EventsCoreAnalytics.h"
+#include "profile/RoundSettings.h"
 #include "profile/UserProfileManager.h"
 #include "ui/windows/WindowsManager.h"
 

@@ -6,6 +6,7 @@
 #include "modules/events_core/banners/ClientEventsBannersController.h"
 #include "modules/holidays/HolidayController.h"
 #include "native_bridge/IVellUtils.h"
+#include "profile/GameSettings.h"
 #include "shell/menu/MenuModules.h"
 
 namespace bindings

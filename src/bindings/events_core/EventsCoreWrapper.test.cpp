@@ -1,3 +1,4 @@
+#include "profile/RoundSettings.h"
 #include "run/MenuRun.h"
 #include "services/AwardIds.h"
 #include "services/Services.h"

@@ -3,6 +3,7 @@
 #include "ads/AdsPlacements.h"
 #include "bindings/liveops/LiveOpsGameData.h"
 #include "profile/GameException.h"
+#include "profile/SmallSettings.h"
 
 namespace bindings
 {

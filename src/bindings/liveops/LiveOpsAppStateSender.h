@@ -3,6 +3,8 @@
 #include "game/GameModeController.h"
 #include "modules/liveops/LiveOpsAdapters.h"
 #include "native_bridge/IVellAppController.h"
+#include "profile/GameSettings.h"
+#include "profile/SmallSettings.h"
 #include "shell/action_sheet/ActionSheetWindowWrapper.h"
 
 namespace bindings

@@ -2,6 +2,7 @@
 
 #include "bindings/LevelWinWindowController.h"
 #include "core/di/ProjectContext.h"
+#include "profile/RoundSettings.h"
 #include "profile/UserProfileManager.h"
 #include "ui/windows/WindowsManager.h"
 

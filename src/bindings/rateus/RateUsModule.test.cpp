@@ -1,6 +1,7 @@
 #include "bindings/rateus/RateUsModule.h"
 
 #include "platform/Application.h"
+#include "profile/RoundSettings.h"
 #include "run/MenuRun.h"
 #include "run/StoredGame.h"
 #include "run/TapPlayer.h"

@@ -1,6 +1,7 @@
 #include "bindings/rewarded/RewardedWrapper.h"
 
 #include "persistence/providers/IDataProvider.h"
+#include "profile/GameSettings.h"
 #include "sound/PlaybackController.h"
 #include "ui/windows/WindowsManager.h"
 

@@ -3,6 +3,7 @@
 #include "engine/Template.h"
 #include "platform/Application.h"
 #include "platform/Surroundings.h"
+#include "profile/GameSettings.h"
 #include "run/MenuRun.h"
 #include "run/StoredGame.h"
 

@@ -2,6 +2,7 @@
 
 #include "ads/AdsPlacements.h"
 #include "core/di/ProjectContext.h"
+#include "profile/RoundSettings.h"
 #include "shell/menu/MainMenuWindowController.h"
 #include "sound/PlaybackController.h"
 #include "ui/windows/WindowsManager.h"

@@ -2,7 +2,7 @@
 
 #include "game/Position.h"
 #include "game/board/CheckerHolder.h"
-#include "profile/MatchRecords.h"
+#include "profile/records/MatchRecords.h"
 
 #include <deque>
 

@@ -1,5 +1,7 @@
 #include "game/board/MovesLeft.h"
 
+#include "profile/RoundSettings.h"
+
 namespace game
 {
 

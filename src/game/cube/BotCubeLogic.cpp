@@ -1,5 +1,7 @@
 #include "game/cube/BotCubeLogic.h"
 
+#include "profile/LevelSettings.h"
+
 namespace game
 {
 

@@ -1,6 +1,7 @@
 #include "game/cube/DoublingScoreController.h"
 
 #include "game/turn/Bot.h"
+#include "profile/LevelSettings.h"
 
 namespace game
 {

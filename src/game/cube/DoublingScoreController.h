@@ -2,6 +2,7 @@
 
 #include "engine/Subscriptions.h"
 #include "game/turn/PlayersController.h"
+#include "profile/LevelSettings.h"
 
 namespace game
 {

@@ -1,5 +1,7 @@
 #include "game/HeadlessMatch.h"
 #include "game/turn/Bot.h"
+#include "profile/RoundSettings.h"
+#include "profile/TutorialSettings.h"
 
 namespace game
 {

@@ -2,6 +2,8 @@
 
 #include "game/dices/RandomDicesGenerators.h"
 #include "game/turn/PlayerBase.h"
+#include "profile/LevelSettings.h"
+#include "profile/SmallSettings.h"
 #include "sound/PlaybackController.h"
 
 namespace game

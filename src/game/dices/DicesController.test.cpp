@@ -1,4 +1,5 @@
 #include "game/HeadlessMatch.h"
+#include "profile/LevelSettings.h"
 
 namespace game
 {

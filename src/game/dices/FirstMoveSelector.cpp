@@ -1,6 +1,10 @@
 #include "game/dices/FirstMoveSelector.h"
 
 #include "game/dices/RandomDicesGenerators.h"
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
+#include "profile/SmallSettings.h"
+#include "profile/TutorialSettings.h"
 
 namespace game
 {

@@ -7,6 +7,8 @@
 #include "game/turn/PlayerBase.h"
 #include "persistence/records/Container.h"
 #include "profile/GameException.h"
+#include "profile/LevelSettings.h"
+#include "profile/SmallSettings.h"
 
 namespace game
 {

@@ -1,5 +1,7 @@
 #include "game/match/ElapsedTimeInLevelCounter.h"
 
+#include "profile/LevelSettings.h"
+
 namespace game
 {
 

@@ -1,5 +1,7 @@
 #include "game/match/GameFinishHandler.h"
 
+#include "profile/LevelSettings.h"
+
 namespace game
 {
 

@@ -1,5 +1,8 @@
 #include "game/match/GameScreenActionManager.h"
 
+#include "profile/LevelSettings.h"
+#include "profile/SmallSettings.h"
+
 namespace game
 {
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/GameContext.h"
+#include "profile/LevelSettings.h"
 
 namespace game
 {

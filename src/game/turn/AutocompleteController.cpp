@@ -1,5 +1,9 @@
 #include "game/turn/AutocompleteController.h"
 
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
+#include "profile/TutorialSettings.h"
+
 namespace game
 {
 

@@ -1,4 +1,7 @@
 #include "game/HeadlessMatch.h"
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
+#include "profile/TutorialSettings.h"
 
 namespace game
 {

@@ -1,6 +1,7 @@
 #include "game/turn/BoardController.h"
 
 #include "engine/Signal.h"
+#include "profile/TutorialSettings.h"
 
 namespace game
 {

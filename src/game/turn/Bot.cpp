@@ -1,6 +1,8 @@
 #include "game/turn/Bot.h"
 
+#include "engine/Host.h"
 #include "game/GameContext.h"
+#include "profile/TutorialSettings.h"
 
 namespace game
 {

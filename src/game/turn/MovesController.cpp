@@ -2,6 +2,8 @@
 
 #include "game/GameContext.h"
 #include "game/dices/DicesController.h"
+#include "profile/GameSettings.h"
+#include "profile/TutorialSettings.h"
 
 #include <numeric>
 

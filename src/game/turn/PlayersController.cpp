@@ -1,6 +1,7 @@
 #include "game/turn/PlayersController.h"
 
 #include "game/turn/Bot.h"
+#include "profile/LevelSettings.h"
 #include "sound/PlaybackController.h"
 
 namespace game

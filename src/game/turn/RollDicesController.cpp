@@ -1,6 +1,7 @@
 #include "game/turn/RollDicesController.h"
 
 #include "game/turn/PlayerBase.h"
+#include "profile/SmallSettings.h"
 
 namespace game
 {

@@ -1,6 +1,9 @@
 #include "game/turn/UndoController.h"
 
 #include "engine/Signal.h"
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
+#include "profile/TutorialSettings.h"
 #include "sound/PlaybackController.h"
 
 namespace game

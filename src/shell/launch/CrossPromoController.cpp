@@ -1,6 +1,7 @@
 #include "shell/launch/CrossPromoController.h"
 
 #include "core/RoutineRunner.h"
+#include "profile/GameSettings.h"
 #include "shell/menu/MainMenuWindowController.h"
 #include "ui/windows/WindowsManager.h"
 

@@ -1,6 +1,8 @@
 #include "shell/launch/GameProgressInterController.h"
 
 #include "ads/AdsPlacements.h"
+#include "profile/LevelSettings.h"
+#include "profile/TutorialSettings.h"
 #include "shell/emotions/EmotionsWindowController.h"
 #include "ui/SceneHelper.h"
 

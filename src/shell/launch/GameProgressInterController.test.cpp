@@ -1,4 +1,5 @@
 #include "profile/ExtendedParams.h"
+#include "profile/RoundSettings.h"
 #include "run/MenuRun.h"
 #include "run/TapPlayer.h"
 

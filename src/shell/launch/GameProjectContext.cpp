@@ -26,6 +26,8 @@
 #include "persistence/providers/PreferencesDataProvider.h"
 #include "platform/Application.h"
 #include "profile/DataRemoval.h"
+#include "profile/GameSettings.h"
+#include "profile/SmallSettings.h"
 #include "profile/StorageInfoProvider.h"
 #include "shell/Options.h"
 #include "shell/launch/CrossPromoController.h"

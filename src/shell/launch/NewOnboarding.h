@@ -1,5 +1,7 @@
 #pragma once
 
+#include "profile/GameSettings.h"
+#include "profile/TutorialSettings.h"
 #include "profile/UserProfileManager.h"
 
 namespace shell

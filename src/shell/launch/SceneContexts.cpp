@@ -3,6 +3,7 @@
 #include "bindings/LiveModules.h"
 #include "engine/Type.h"
 #include "profile/ExtendedParams.h"
+#include "profile/GameSettings.h"
 #include "profile/UserProfileManager.h"
 #include "shell/action_sheet/ActionSheetWindowController.h"
 #include "shell/menu/MainMenuWindowController.h"

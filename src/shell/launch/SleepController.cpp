@@ -4,6 +4,7 @@
 #include "engine/Host.h"
 #include "engine/Type.h"
 #include "platform/Application.h"
+#include "profile/GameSettings.h"
 #include "ui/SceneHelper.h"
 #include "ui/windows/WindowsManager.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Component.h"
+#include "engine/Object.h"
 #include "native_bridge/IConfigController.h"
 #include "native_bridge/IVellAppController.h"
 #include "profile/UserProfileManager.h"

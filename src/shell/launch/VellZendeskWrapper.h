@@ -1,6 +1,7 @@
 #pragma once
 
 #include "native_bridge/VellZendesk.h"
+#include "profile/GameSettings.h"
 #include "profile/UserProfileManager.h"
 
 namespace shell

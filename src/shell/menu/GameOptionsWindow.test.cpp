@@ -1,5 +1,7 @@
 #include "game/GameModeController.h"
 #include "profile/ExtendedParams.h"
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
 #include "run/MenuRun.h"
 #include "ui/controls/VellToggle.h"
 

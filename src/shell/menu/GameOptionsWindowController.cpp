@@ -2,6 +2,8 @@
 
 #include "analytics/AnalyticsController.h"
 #include "profile/ExtendedParams.h"
+#include "profile/GameSettings.h"
+#include "profile/RoundSettings.h"
 #include "sound/PlaybackController.h"
 
 namespace shell

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "profile/GameSettings.h"
 #include "shell/menu/GameOptionsWindowView.h"
 #include "shell/menu/MenuServices.h"
 #include "ui/windows/AbstractWindowController.h"

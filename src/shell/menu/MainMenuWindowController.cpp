@@ -2,6 +2,8 @@
 
 #include "ads/AdsPlacements.h"
 #include "core/ApplicationUtils.h"
+#include "profile/SmallSettings.h"
+#include "profile/TutorialSettings.h"
 #include "shell/menu/SettingsWindowController.h"
 #include "sound/PlaybackController.h"
 

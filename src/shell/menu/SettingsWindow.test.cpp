@@ -1,5 +1,6 @@
 #include "engine/Screen.h"
 #include "platform/phone/Modules.h"
+#include "profile/GameSettings.h"
 #include "run/MenuRun.h"
 #include "sound/PlaybackController.h"
 

@@ -1,6 +1,7 @@
 #include "shell/menu/SettingsWindowController.h"
 
 #include "platform/Haptics.h"
+#include "profile/GameSettings.h"
 #include "shell/menu/AboutWindowController.h"
 #include "sound/PlaybackController.h"
 #include "ui/kit/SheetTransitions.h"

@@ -6,6 +6,7 @@
 #include "engine/Type.h"
 #include "game/bot/BotLocalizationKeys.h"
 #include "localization/TextOf.h"
+#include "profile/GameSettings.h"
 
 namespace shell
 {

@@ -1,5 +1,6 @@
 #include "shell/menu/WelcomeController.h"
 
+#include "profile/TutorialSettings.h"
 #include "shell/menu/WelcomePopupController.h"
 
 namespace shell

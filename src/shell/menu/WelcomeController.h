@@ -2,6 +2,7 @@
 
 #include "game/GameModeController.h"
 #include "profile/ExtendedParams.h"
+#include "profile/UserExperienceLevel.h"
 #include "shell/menu/MainMenuWindowView.h"
 #include "ui/windows/IWindowsManager.h"
 

@@ -1,3 +1,4 @@
+#include "profile/TutorialSettings.h"
 #include "run/MenuRun.h"
 
 namespace shell

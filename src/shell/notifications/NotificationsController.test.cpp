@@ -2,6 +2,7 @@
 
 #include "bindings/LiveModules.h"
 #include "native_bridge/VellAppController.h"
+#include "profile/SmallSettings.h"
 #include "run/MenuRun.h"
 #include "shell/notifications/ProjectNotificationsProvider.h"
 

@@ -2,6 +2,8 @@
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
 #include "engine/input/Pointer.h"
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
 #include "table/TableRun.h"
 #include "table/window/GameWindowView.h"
 #include "ui/controls/PressMotion.h"

@@ -2,6 +2,8 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
 #include "table/buttons/BadgeView.h"
 
 namespace table

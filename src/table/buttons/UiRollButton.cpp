@@ -2,6 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
+#include "profile/SmallSettings.h"
 #include "profile/UserProfileManager.h"
 
 namespace table

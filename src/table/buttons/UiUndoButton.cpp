@@ -2,6 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
+#include "profile/GameSettings.h"
 
 namespace table
 {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/Game.h"
+#include "profile/TutorialSettings.h"
 #include "table/board/BoardView.h"
 #include "table/hints/HintServices.h"
 #include "table/window/GameWindowController.h"

@@ -1,3 +1,6 @@
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
+#include "profile/TutorialSettings.h"
 #include "table/hints/GameSituation.h"
 
 namespace table

@@ -5,6 +5,8 @@
 #include "engine/Type.h"
 #include "engine/input/Input.h"
 #include "engine/input/TouchBox.h"
+#include "profile/GameSettings.h"
+#include "profile/TutorialSettings.h"
 
 namespace table
 {

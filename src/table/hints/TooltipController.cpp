@@ -3,6 +3,7 @@
 #include "engine/Host.h"
 #include "engine/Type.h"
 #include "engine/input/Input.h"
+#include "profile/TutorialSettings.h"
 #include "sound/PlaybackController.h"
 
 namespace table

@@ -2,6 +2,7 @@
 
 #include "engine/Subscriptions.h"
 #include "game/Game.h"
+#include "profile/TutorialSettings.h"
 #include "table/board/BoardView.h"
 #include "table/hints/TooltipView.h"
 #include "table/window/GameWindowView.h"

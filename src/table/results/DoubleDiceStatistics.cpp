@@ -3,6 +3,8 @@
 #include "engine/Host.h"
 #include "engine/Type.h"
 #include "localization/CounterText.h"
+#include "profile/RoundSettings.h"
+#include "profile/SmallSettings.h"
 
 namespace table
 {

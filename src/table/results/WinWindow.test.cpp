@@ -1,4 +1,7 @@
 #include "engine/Type.h"
+#include "profile/GameSettings.h"
+#include "profile/RoundSettings.h"
+#include "profile/SmallSettings.h"
 #include "table/TableRun.h"
 #include "table/results/DoubleDiceStatistics.h"
 #include "table/results/WinScreenWidgetsProvider.h"

@@ -1,6 +1,7 @@
 #include "table/scene/NewOnboardingController.h"
 
 #include "engine/Template.h"
+#include "profile/TutorialSettings.h"
 #include "table/hints/InactivityPromptController.h"
 
 namespace table

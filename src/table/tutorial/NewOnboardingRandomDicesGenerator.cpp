@@ -1,7 +1,10 @@
 #include "table/tutorial/NewOnboardingRandomDicesGenerator.h"
+#include "engine/Host.h"
 
+#include "engine/Host.h"
 #include "game/board/Board.h"
 #include "game/turn/PlayerBase.h"
+#include "profile/TutorialSettings.h"
 
 namespace table
 {

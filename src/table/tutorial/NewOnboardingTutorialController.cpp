@@ -1,6 +1,8 @@
 #include "table/tutorial/NewOnboardingTutorialController.h"
 
 #include "game/dices/RandomDices.h"
+#include "profile/LevelSettings.h"
+#include "profile/TutorialSettings.h"
 
 namespace table
 {

@@ -3,6 +3,7 @@
 #include "analytics/AnalyticsController.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
+#include "profile/GameSettings.h"
 #include "ui/SceneHelper.h"
 
 namespace table

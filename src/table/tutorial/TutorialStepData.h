@@ -1,6 +1,6 @@
 #pragma once
 
-#include "profile/MatchRecords.h"
+#include "profile/records/MatchRecords.h"
 #include "table/hints/IBackgroundController.h"
 
 #include <string_view>

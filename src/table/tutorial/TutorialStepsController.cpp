@@ -4,6 +4,8 @@
 #include "core/di/ProjectContext.h"
 #include "engine/Template.h"
 #include "engine/canvas/FadingPainter.h"
+#include "profile/GameSettings.h"
+#include "profile/SmallSettings.h"
 
 namespace table
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "profile/UserExperienceLevel.h"
 #include "profile/UserProfileManager.h"
 #include "table/tutorial/TutorialStepBase.h"
 

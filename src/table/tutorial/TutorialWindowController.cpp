@@ -3,6 +3,7 @@
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
 #include "localization/TextOf.h"
+#include "profile/GameSettings.h"
 #include "table/tutorial/SkipTutorialWindowController.h"
 #include "ui/SceneHelper.h"
 

@@ -4,6 +4,8 @@
 #include "engine/Host.h"
 #include "engine/draw/SpriteLibrary.h"
 #include "profile/GameException.h"
+#include "profile/GameSettings.h"
+#include "profile/RoundSettings.h"
 
 #include <nlohmann/json.hpp>
 

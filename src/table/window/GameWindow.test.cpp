@@ -1,4 +1,6 @@
 #include "game/TableWithoutPictures.h"
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
 #include "table/TableRun.h"
 #include "table/window/AvatarsContainer.h"
 #include "table/window/GameWindowController.h"

@@ -2,6 +2,9 @@
 
 #include "ads/AdsAdaptiveBanner.h"
 #include "core/di/ProjectContext.h"
+#include "profile/GameSettings.h"
+#include "profile/LevelSettings.h"
+#include "profile/TutorialSettings.h"
 #include "sound/PlaybackController.h"
 #include "table/window/AvatarsContainer.h"
 #include "ui/SceneHelper.h"

@@ -1,3 +1,5 @@
+#include "profile/GameSettings.h"
+#include "profile/RoundSettings.h"
 #include "table/TableRun.h"
 #include "table/TableWindows.h"
 #include "table/results/FinishRoundWindowController.h"

@@ -2,6 +2,7 @@
 #include "core/di/SceneContext.h"
 #include "engine/canvas/Image.h"
 #include "engine/draw/SpriteLibrary.h"
+#include "profile/TutorialSettings.h"
 #include "run/MenuRun.h"
 #include "shell/menu/banners/BannersController.h"
 
