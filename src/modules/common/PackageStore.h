@@ -32,6 +32,8 @@ public:
     /// How the module keeps its record.
     struct Keeper
     {
+        /// True when it is on the disk. Of one that gets there later a sudden end may leave an older state:
+        /// then a package is fetched once more.
         std::function<bool(const Versions&)> Save;
         void (*Report)(Fault, const std::string& name, const std::error_code&) = nullptr;
         std::string (*NameOfVersion)(
@@ -145,7 +147,8 @@ public:
             if (isUnused(name) && m_versions.Waiting.Remove(name)) files.push_back(FileOf(name, info));
         SaveAndRemove(files);
     }
-    /// What was left half done when the program ended. Before anything is fetched.
+    /// What was left half done when the program ended. Before anything is fetched, and only where nothing
+    /// else lies in the module's folder.
     void RemoveStrayFiles()
     {
         Files known, strays;
@@ -175,9 +178,8 @@ private:
     {
         Versions before = m_versions;
         m_versions.InUse[name] = m_versions.Waiting[name] = info;
-        const bool isListed = m_keeper.Save(m_versions) || !before.InUse.Contains(name);
-        const std::error_code error =
-            isListed ? m_files.PutInUse(FileOf(name, info), name) : std::make_error_code(std::errc::io_error);
+        const std::error_code error = m_keeper.Save(m_versions) ? m_files.PutInUse(FileOf(name, info), name)
+                                                                : std::make_error_code(std::errc::io_error);
         if (!error) return true;
 
         m_keeper.Report(fault, name, error);

@@ -33,6 +33,8 @@ SubControllerPackages::SubControllerPackages(
 void SubControllerPackages::RequestDownloadPackage(const MasterConfigEventPackage& package,
     EventPackageDownloadCallback onDone, const AnalyticsEventMeta& meta, bool useColdUpdate, When when)
 {
+    const std::string name = NameOf(package);
+    if (!m_files.IsThere(name)) m_files.ApplyUpdates({name}); // what waits surprises nobody then
     if (IsPackageDownloaded(package, true))
         net::CallGuarded(onDone, PackageCallbackReason::Success);
     else
