@@ -1,6 +1,7 @@
 #include "bindings/tournaments/TournamentsBanner.h"
 
 #include "engine/Template.h"
+#include "localization/LocalizationController.h"
 
 namespace bindings
 {
@@ -13,6 +14,8 @@ using modules::tournaments::TournamentState;
 TournamentsBanner::TournamentsBanner(modules::tournaments::TournamentsUiController& ui) : m_ui(ui)
 {
     m_subscriptions.Listen(ui.Tournaments.Events.TournamentUpdated, [this] { Update(); });
+    if (auto* texts = localization::LocalizationControllerBase::Instance())
+        m_subscriptions.Listen(texts->OnLanguageChange, [this] { Update(); });
     m_subscriptions.Listen(ui.Tournaments.Services.App.SessionStateChanged(),
         [this](native_bridge::VellSessionState state)
         {

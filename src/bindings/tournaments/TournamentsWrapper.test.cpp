@@ -95,13 +95,31 @@ TEST_CASE("Tournaments: a player wins a medal while the leaderboards are open")
     REQUIRE(game.TopWindow() == "tournaments_leaderboards");
     CHECK(game.Tournament().PlaceIn(0).Rank < 5);
 
-    game.Run(double(game.Tournament().SecondsLeft()) + 10);
+    auto& windows = game.Get<ui::WindowsManager>();
+    auto& list = *windows.GetTop()->GetView()->FindBelow<ui::RecycledListView>();
+    list.SetPosition(list.Length());
+    modules::tournaments::TournamentsController::Instance()->Backend.TrySendRequestToServer(
+        modules::tournaments::RequestReason::click);
+    game.Run(2);
+    CHECK(list.Position() == list.Length()); // the player was looking there
+
+    for (int second = 0; second < 1800 && !game.Tournament().IsFinished(); ++second)
+        game.Run(1);
+    CHECK_FALSE(windows.GetTop()->IsSubscribed());
+    SUBCASE("and waits for the last places") {}
+    SUBCASE("and is led away from them")
+    {
+        windows.Back();
+    }
+    game.Run(10);
     REQUIRE(game.TopWindow() == "tournaments_finish_award");
     CHECK(game.Get<modules::awards::AwardsManager>().GetEventsAwards().size() == 1);
     game.TapAll({"NextButton"});
     game.Run(70);
     CHECK(game.TopWindow() == "main_screen");
     CHECK(game.IsReady("ButtonPlate")); // the next one
+    game.Get<localization::LocalizationControllerBase>().SetLanguage("de");
+    CHECK(game.TextOf("Points") == "Punkte: 0");
     CHECK(game.TakeErrors().empty());
 }
 

@@ -1,6 +1,7 @@
 #include "modules/tournaments/BackendSingleResponse.h"
 
 #include "engine/Strings.h"
+#include "modules/tournaments/TimeStampController.h"
 #include "modules/tournaments/TournamentTypes.h"
 #include "persistence/records/Json.h"
 
@@ -38,7 +39,8 @@ bool TournamentTrophyResponse::IsValid() const
 
 bool TournamentInfoResponse::IsValid() const
 {
-    return !name.empty() && 0 < start_time && start_time < end_time && trophies && AreValid(*trophies);
+    return !name.empty() && 0 < start_time && start_time < end_time && end_time <= LatestTime && trophies &&
+           AreValid(*trophies);
 }
 
 bool TournamentLeaderboardResponse::IsValid() const

@@ -11,8 +11,12 @@ LeaderboardData LeaderboardData::From(
     const bool isBest = type == LeaderboardType::max_score;
     LeaderboardData board{type, {}};
     for (const auto& player : players)
+    {
+        std::string name = player.u;
+        std::ranges::replace(name, '\n', ' '); // each player has one line
         board.Users.push_back(
-            {player.u, player.p, isBest ? player.ms : player.ts, isBest ? player.mt : player.tt});
+            {std::move(name), player.p, isBest ? player.ms : player.ts, isBest ? player.mt : player.tt});
+    }
 
     std::ranges::stable_sort(board.Users, [](const LeaderboardUserData& a, const LeaderboardUserData& b)
         { return a.Score == b.Score ? a.Score != 0 && a.Time < b.Time : a.Score > b.Score; });

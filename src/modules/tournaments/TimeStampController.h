@@ -9,6 +9,8 @@ namespace modules::tournaments
 
 /// Seconds since 1970 in UTC, as the service counts them.
 using UnixTime = std::int64_t;
+/// The end of the year 9999. What the service says beyond it is no time.
+inline constexpr UnixTime LatestTime = 253'402'300'799;
 
 /// The service's clock. The player may set the device's, so it is never trusted for a tournament.
 class TimeStampController

@@ -10,6 +10,7 @@ namespace
 {
 
 constexpr const char* ProgressPrefix = "tournaments_progress_";
+constexpr const char* EarlierProgressPrefix = "TournamentsProgress_";
 /// After that the player isn't told any more how a tournament has ended.
 constexpr UnixTime LatestEnd = 48 * 3600;
 
@@ -20,6 +21,7 @@ TournamentsEventController::TournamentsEventController(
     : m_services(services), m_time(time), m_backend(backend), m_progress(services.Values, ProgressPrefix),
       m_resources(services)
 {
+    m_progress.TakeOver(EarlierProgressPrefix);
     m_backendEvents.Listen(backend.OnUserLogIn, [this] { LogIn(); });
     m_backendEvents.Listen(
         backend.OnUserLogOut, [this](const std::string& tournament) { LogOut(tournament); });

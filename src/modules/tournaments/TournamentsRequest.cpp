@@ -40,9 +40,8 @@ std::string RequestHash(const std::string& state, const std::string& body, const
 
 std::optional<std::int64_t> NumberHeader(const net::WebRequestResponse& response, const std::string& name)
 {
-    constexpr std::int64_t EndOfYear9999 = 253'402'300'799;
     const auto number = persistence::ParseValue<std::int64_t>(response.GetHeader(name));
-    return number && *number >= 0 && *number <= EndOfYear9999 ? number : std::nullopt;
+    return number && *number >= 0 && *number <= LatestTime ? number : std::nullopt;
 }
 
 net::RequestHeaders TournamentsEndpoint::Headers(const TournamentsRequestInfo& info) const

@@ -35,9 +35,11 @@ bool AddTexts(localization::LocalizationFiles files)
 
 } // namespace
 
-TournamentsResources::TournamentsResources(const TournamentsServices& services)
-    : m_services(services), m_cached(services.Values.GetValue(CachedKey, std::vector<std::string>()))
+TournamentsResources::TournamentsResources(const TournamentsServices& services) : m_services(services)
 {
+    // Earlier versions stored the bare list.
+    m_cached.Resources = services.Values.GetValue(CachedKey, std::vector<std::string>());
+    m_cached = services.Values.GetValue(CachedKey, m_cached);
     DropThoseOfOtherVersion();
 }
 
@@ -51,7 +53,7 @@ void TournamentsResources::DropThoseOfOtherVersion()
     const std::string version(platform::Application::Version);
     if (m_services.Values.GetValue(VersionKey, std::string()) == version) return;
 
-    for (const std::string& resource : std::exchange(m_cached, {}))
+    for (const std::string& resource : std::exchange(m_cached.Resources, {}))
     {
         m_services.Resources.InvalidateResource(resource);
         m_last.Remove(resource);
@@ -85,9 +87,10 @@ void TournamentsResources::Load(const TournamentInfoResponse& tournament, Callba
 
 void TournamentsResources::Open(std::shared_ptr<Request> request, const platform::Bytes& bytes)
 {
-    if (std::ranges::find(m_cached, request->Resource) == m_cached.end())
+    auto& cached = m_cached.Resources;
+    if (std::ranges::find(cached, request->Resource) == cached.end())
     {
-        m_cached.push_back(request->Resource);
+        cached.push_back(request->Resource);
         m_services.Values.SetValue(CachedKey, m_cached);
     }
     m_opening.Stop(); // a newer one has come

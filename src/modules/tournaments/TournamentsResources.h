@@ -25,6 +25,14 @@ public:
     const std::shared_ptr<ui::UiSceneSettingsBase>& SceneSettings() const { return m_sceneSettings; }
 
 private:
+    /// Those on the disk, as they are stored.
+    struct CachedResources
+    {
+        std::vector<std::string> Resources;
+
+        using Fields = std::tuple<persistence::Member<&CachedResources::Resources>>;
+    };
+
     struct Request
     {
         std::string Resource;
@@ -42,7 +50,7 @@ private:
 
     const TournamentsServices& m_services;
     const common::PackageFiles m_last{"com.vellmont.tournaments"}; ///< those that were in order
-    std::vector<std::string> m_cached;                             ///< on the disk
+    CachedResources m_cached;
     std::shared_ptr<Request> m_request;
     engine::RoutineHandle m_opening;
     std::optional<TournamentsBundleData> m_data;

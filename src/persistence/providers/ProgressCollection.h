@@ -76,6 +76,28 @@ public:
         return true;
     }
 
+    /// What an earlier version has stored with another prefix, once. What is here already is newer.
+    void TakeOver(const std::string& oldPrefix)
+    {
+        const std::string oldList = oldPrefix + "ids";
+        const auto oldKeys = m_values.GetValue(oldList, std::vector<std::string>());
+        if (oldKeys.empty()) return;
+
+        for (const std::string& oldKey : oldKeys)
+        {
+            if (!oldKey.starts_with(oldPrefix)) continue;
+            const std::string key = m_prefix + oldKey.substr(oldPrefix.size());
+            if (std::ranges::find(m_savedKeys, key) == m_savedKeys.end())
+            {
+                m_values.SetValue(key, m_values.GetValue(oldKey, std::string()));
+                m_savedKeys.push_back(key);
+            }
+            m_values.Delete(oldKey);
+        }
+        m_values.Delete(oldList);
+        SaveKeys();
+    }
+
 private:
     template <class T, class Id>
     std::string KeyOf(const Id& id) const

@@ -64,4 +64,29 @@ TEST_CASE("ProgressCollection: each kind of record has a key of its own for an e
     CHECK(stored(listKey) == "[]");
 }
 
+TEST_CASE("ProgressCollection: what was stored with another prefix is taken over once")
+{
+    engine::TestHost host;
+    platform::SetFiles(std::make_shared<platform::MemoryFiles>());
+    platform::Application::Current().SetDataFolder("/data");
+    PreferencesDataProvider values;
+    {
+        ProgressCollection old(values, "MapProgress_");
+        old.SetProgress(7, ProgressOfMap{2});
+        old.SetProgress(8, ProgressOfMap{3});
+    }
+    ProgressCollection progress(values, "map_progress_");
+    progress.SetProgress(8, ProgressOfMap{4});
+    for (int start = 0; start < 2; ++start)
+    {
+        progress.TakeOver("MapProgress_");
+        CHECK(progress.GetProgress<ProgressOfMap>(7)->Stage == 2 + start);
+        CHECK(progress.GetProgress<ProgressOfMap>(8)->Stage == 4);
+        progress.SetProgress(7, ProgressOfMap{3});
+    }
+    CHECK(progress.GetAll<ProgressOfMap>().size() == 2);
+    CHECK_FALSE(values.HasKey("MapProgress_MapProgress7"));
+    CHECK_FALSE(values.HasKey("MapProgress_ids"));
+}
+
 } // namespace persistence

@@ -129,6 +129,11 @@ void TournamentsLeaderboardsScreenController::OnTournamentUpdated()
 void TournamentsLeaderboardsScreenController::ProceedTournamentFinished(ui::Action onShown)
 {
     m_action = ActionAfterRequest::None;
+    if (IsSubscribed()) // nothing leads away from the last places
+    {
+        Unsubscribe();
+        Manager().SetOnEscape([] {});
+    }
     GetViewAs().FinishTournament(std::move(onShown));
 }
 
