@@ -28,12 +28,19 @@ void LevelSettings::SetThrownDicesData(const profile::ThrownDicesData& thrown)
 
 void LevelSettings::Save()
 {
+    const bool isAnyChanged =
+        m_isLevelChanged || m_isBoardChanged || m_isThrowChanged || m_isSmartDiceChanged;
+    if (!isAnyChanged) return;
+    if (std::exchange(*m_isStoredOneOlder, false))
+        m_isLevelChanged = m_isBoardChanged = m_isThrowChanged = m_isSmartDiceChanged = true;
+
     std::vector<persistence::StoredFile> files;
     if (std::exchange(m_isLevelChanged, false)) files.push_back(m_level.File().ToStore());
     if (std::exchange(m_isBoardChanged, false)) files.push_back(m_board.File().ToStore());
     if (std::exchange(m_isThrowChanged, false)) files.push_back(m_throw.File().ToStore());
     if (std::exchange(m_isSmartDiceChanged, false)) files.push_back(m_smartDice.File().ToStore());
-    if (!files.empty()) m_stores.Storage.IO.WriteTogether(std::move(files));
+    m_stores.Storage.IO.WriteTogether(
+        std::move(files), [isStoredOneOlder = m_isStoredOneOlder] { *isStoredOneOlder = true; });
 }
 
 bool LevelSettings::HasProgress()
@@ -79,8 +86,6 @@ void LevelSettings::ChangeSaveKey(const std::string& newKey, const std::string& 
         m_stores.Binary.RemoveData(olderName);
         if (m_stores.Values.HasKey(olderName)) m_stores.Values.Delete(olderName);
     }
-    // What is left of a game that can't go on would go over to the next one.
-    if (!HasProgress()) Reset();
 }
 
 void LevelSettings::TakeOver(const std::string& olderName)

@@ -112,15 +112,14 @@ bool UserProfileManager::HasRoundOrLevelProgress()
 
 void UserProfileManager::SetSaveKey(const std::string& newKey, const std::string& keyForMigration)
 {
-    // The present match and game stay in memory: on a full disk they are nowhere else.
-    if (newKey != m_saveKey)
+    if (newKey != m_saveKey) // else all is in memory, and on a full disk nowhere else
     {
         RoundSettings.ChangeSaveKey(newKey, keyForMigration);
         LevelSettings.ChangeSaveKey(newKey, keyForMigration);
+        m_saveKey = newKey;
     }
-    else if (!LevelSettings.HasProgress())
-        LevelSettings.Reset();
-    m_saveKey = newKey;
+    // What is left of a game that can't go on would go over to the next one.
+    if (!LevelSettings.HasProgress()) LevelSettings.Reset();
     // The program ended before its result was seen: there is nothing to go on with.
     if (!RoundSettings.HasProgress() || !RoundSettings.IsFinished()) return;
     if (RoundSettings.UserPoints >= RoundSettings.TargetPoints) m_keyOfUntoldWin = newKey;

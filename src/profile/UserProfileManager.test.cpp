@@ -97,6 +97,33 @@ TEST_CASE("Profile: whenever the program ends, board, throw and counters are tho
     }
 }
 
+TEST_CASE("Profile: a game that a full disk didn't take is stored whole as soon as there is room")
+{
+    const auto files = std::make_shared<MemoryFiles>();
+    {
+        ProfileRun run(files);
+        LevelSettings& level = run.Profile.LevelSettings;
+        const auto play = [&](int turn)
+        {
+            level.SetBoardData(ProfileTestBoard(turn));
+            level.SetThrownDicesData({1, turn, 6});
+            run.Run.Host.Frames();
+            run.Run.Settle();
+        };
+        play(1);
+        files->SetFault([](auto...) { return std::make_error_code(std::errc::no_space_on_device); });
+        play(2);
+        run.Run.Host.TakeErrors();
+        files->SetFault({});
+        level.MoveNumber = 2;
+        run.Run.Host.Frames();
+    }
+    ProfileRun run(files);
+    CHECK(run.Profile.LevelSettings.MoveNumber == 2);
+    CHECK(run.Profile.LevelSettings.BoardData() == ProfileTestBoard(2));
+    CHECK(run.Profile.LevelSettings.ThrownDicesData().Value1 == 2);
+}
+
 TEST_CASE("Profile: a booked game is in the points or on the board, never in both")
 {
     for (int changes = 0; changes < 40; ++changes)

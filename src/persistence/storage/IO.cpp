@@ -149,7 +149,7 @@ std::future<WriteResult> IO::WriteAsync(const std::string& fullPath, platform::B
         });
 }
 
-std::future<WriteResult> IO::WriteTogether(std::vector<StoredFile> files)
+std::future<WriteResult> IO::WriteTogether(std::vector<StoredFile> files, std::function<void()> onFailed)
 {
     const std::string first = files.front().FullPath;
     Enter(first);
@@ -159,7 +159,11 @@ std::future<WriteResult> IO::WriteTogether(std::vector<StoredFile> files)
     return WriteBeside(
         std::move(queues),
         [writer = m_jointWriter, files = std::move(files)] { return writer->Write(files); },
-        [=, analytic = m_analytic](const WriteReport& report) { Tell(*analytic, report, first); });
+        [=, analytic = m_analytic](const WriteReport& report)
+        {
+            Tell(*analytic, report, first);
+            if (onFailed && !report.Result.IsSuccess()) onFailed();
+        });
 }
 
 std::future<WriteResult> IO::WriteBeside(std::vector<std::string> queues, std::function<WriteReport()> write,

@@ -34,8 +34,9 @@ public:
         std::stop_token stop = {}, std::function<void(const WriteResult&)> onFailed = {});
 
     /// Like `WriteAsync` for several files of one folder: the next start finds all of them old or all of them
-    /// new.
-    std::future<WriteResult> WriteTogether(std::vector<StoredFile> files);
+    /// new. `onFailed` runs on the main thread.
+    std::future<WriteResult> WriteTogether(
+        std::vector<StoredFile> files, std::function<void()> onFailed = {});
 
     bool IsExists(const std::string& fullPath);
     void DeleteFileWithBackups(const std::string& fullPath);

@@ -1,3 +1,6 @@
+#include "core/di/ProjectContext.h"
+#include "game/GameModeController.h"
+#include "platform/files/MemoryFiles.h"
 #include "run/TapPlayer.h"
 
 #include <doctest/doctest.h>
@@ -109,6 +112,39 @@ TEST_CASE("Launch: a round can be played to its end, even if all these modules f
     game.Run(1);
     game.Tap("NewGameButton");
     CHECK_NOTHROW(run::TapPlayer(game).PlayUntil("finish_round_popup"));
+}
+
+TEST_CASE("Launch: on a full disk a newcomer learns the game and plays a match to 5 points")
+{
+    run::HeadlessGame game;
+    const auto disk = std::make_shared<platform::MemoryFiles>();
+    disk->SetFault(
+        [](platform::MemoryFiles::Change change, const auto&)
+        {
+            return change == platform::MemoryFiles::Change::Write
+                       ? std::make_error_code(std::errc::no_space_on_device)
+                       : std::error_code();
+        });
+    platform::SetFiles(disk);
+    run::TapPlayer player(game);
+    player.PlayUntil("win_screen");
+    game.Run(1);
+    game.Tap("MainMenuButton");
+    game.Run(1);
+    game.Tap("NewGameButton");
+    game.Run(1);
+    game.Tap("Points5");
+    game.Tap("NewGameButton");
+    game.Run(1);
+    int winnersPoints = 0;
+    const auto finished = core::Need<game::GameModeController>().MatchFinished.Subscribe(
+        [&](int)
+        {
+            const auto& match = core::Need<profile::UserProfileManager>().RoundSettings;
+            winnersPoints = std::max<int>(match.UserPoints, match.OpponentPoints);
+        });
+    player.PlayUntil("win_screen");
+    CHECK(winnersPoints >= 5);
 }
 
 TEST_CASE("Launch: damaged files cost what they held, not the start")
