@@ -14,6 +14,7 @@ namespace
 {
 
 constexpr const char* IsAdsEnabledKey = "AdsManagerBg.IsAdsEnabled";
+constexpr double LongestWaitForWindow = 0.5; // seconds
 
 /// Between screens, and not between two games of a match.
 bool IsNeedAnimationForPlacement(const std::string& placement)
@@ -60,9 +61,6 @@ bool GameAdsManager::ShowInterstitial(const std::string& placement)
         return AdsManager::ShowInterstitial(placement);
 
     HideBanner();
-    m_isWindowGone = false;
-    m_windowClosed = ui::WindowsManager::OfAll().WindowClosed.Subscribe(
-        [this](ui::IWindowController&, ui::IWindowsManager&) { m_isWindowGone = true; });
     m_overlay.PlayShow([this, placement] { ShowOverCalmScreen(placement); });
     return true;
 }
@@ -72,18 +70,17 @@ void GameAdsManager::ShowOverCalmScreen(const std::string& placement)
     // What comes after the advertisement closes the present window: then the screen is seen again.
     m_windowClosed = ui::WindowsManager::OfAll().WindowClosed.Subscribe(
         [this](ui::IWindowController&, ui::IWindowsManager&) { HideOverlay(); });
-    // When it has closed before, as after a long sleep, nothing else may come.
-    if (m_isWindowGone)
-        m_adEnded = InterstitialStateChanged().Subscribe(
-            [this](AdState state)
-            {
-                if (state == AdState::closed || state == AdState::noads) HideOverlay();
-            });
-    if (AdsManager::ShowInterstitial(placement)) return;
-
+    // After a long sleep it has closed before, and nothing else comes.
+    m_adEnded = InterstitialStateChanged().Subscribe(
+        [this](AdState state)
+        {
+            if (state != AdState::closed && state != AdState::noads) return;
+            engine::Tween::Delay(LongestWaitForWindow, [this] { HideOverlay(); })
+                .RealTime()
+                .TiedTo(m_overlay);
+        });
     // Whoever asked has been told that one comes, and waits for its end.
-    OnInterstitialStateChanged(AdState::noads);
-    HideOverlay();
+    if (!AdsManager::ShowInterstitial(placement)) OnInterstitialStateChanged(AdState::noads);
 }
 
 void GameAdsManager::HideOverlay()

@@ -42,7 +42,6 @@ private:
     std::array<engine::Subscription, 2> m_settingsChanged;
     engine::Subscription m_windowClosed;
     engine::Subscription m_adEnded;
-    bool m_isWindowGone = false; ///< since the screen began to calm down
 };
 
 } // namespace ads

@@ -13,7 +13,11 @@ namespace
 
 struct AdsRun : run::MenuRun
 {
-    AdsRun() : run::MenuRun({.ShowsAds = true}) {}
+    /// `prepare` is called before the first frame.
+    explicit AdsRun(const std::function<void(HeadlessGame&)>& prepare = [](HeadlessGame&) {})
+        : run::MenuRun({.ShowsAds = true}, [&] { prepare(*this); })
+    {
+    }
 
     /// What the advertisements were asked for since the last call.
     std::string TakeCalls()
@@ -86,6 +90,20 @@ TEST_CASE(
         game.Run(4);
         CHECK(answers == 1);
         CHECK_FALSE(game.Get<InterstitialOverlay>().IsShowing());
+        game.TapAll({"SettingsButton"});
+        CHECK(game.TopWindow() == "settings");
+    }
+}
+
+TEST_CASE("GameAdsManager: nobody waits for the end of an advertisement that the phone never tells")
+{
+    for (const std::optional<std::string>& told : {std::optional<std::string>(), {R"({"state":"shown"})"}})
+    {
+        CAPTURE(told.value_or("nothing"));
+        AdsRun game([&](run::HeadlessGame& phone) { phone.Native("VAInterstitialStateChanged", told); });
+        game.TapAll({"NewGameButton", "NewGameButton"});
+        game.Run(5);
+        REQUIRE(game.TopWindow() == "game_screen");
         game.TapAll({"SettingsButton"});
         CHECK(game.TopWindow() == "settings");
     }

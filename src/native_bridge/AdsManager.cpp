@@ -3,8 +3,6 @@
 #include "core/MainThreadDispatcher.h"
 #include "core/RoutineRunner.h"
 #include "core/ScreenUtils.h"
-#include "core/di/ProjectContext.h"
-#include "core/extensions/ComponentExt.h"
 #include "engine/Host.h"
 #include "engine/Screen.h"
 #include "native_bridge/AndroidInvoker.h"
@@ -38,32 +36,23 @@ void AdsManager::OnNativeMessage(const std::string& message, const std::string& 
             post([this, state] { OnInterstitialStateChanged(*state); });
     if (message == "VARewardedStateChanged")
         if (const auto state = StateFrom<AdState>(data))
-            post([this, state] { OnAdStateChanged(*state, m_rewardedStateChanged); });
+            post([this, state] { OnAdStateChanged(*state, m_videos); });
     if (message == "VCrossPromoCallbackChanged")
         if (const auto state = StateFrom<CrossPromoState>(data))
-            post([this, state] { m_crossPromoStateChanged.Raise(*state); });
+            post([this, state] { OnCrossPromoStateChanged(*state); });
+    if (message == "VAAdsStatusChanged")
+    {
+        const auto status = core::ParseJsonFull<NativeAdsStatus>(data);
+        if (std::exchange(m_nativeStatus, status) != status) m_nativeStatusChanged.Raise(status);
+    }
 }
 
 void AdsManager::OnModuleReady()
 {
-    m_isModuleReady = true;
-    // Back in front, the program is no longer covered: some modules never tell that.
-    if (auto* app = core::ProjectContext::TryGetInstance<IVellAppController>())
-        m_focusChanged = app->EngineFocusChanged().Subscribe(
-            [this](bool hasFocus)
-            {
-                m_untoldEnd.Stop();
-                if (!hasFocus || !m_currentHandler) return;
-                m_untoldEnd = core::InvokeAction(
-                    core::RoutineRunner::Instance(),
-                    [this]
-                    {
-                        if (m_currentHandler) OnInterstitialStateChanged(AdState::closed);
-                    },
-                    3, core::DelayTime::Real);
-            });
+    if (std::exchange(m_isModuleReady, true)) return; // told twice
+
     OnNativeModuleInitialized();
-    SetInitialized();
+    if (!IsInitialized()) SetInitialized();
     if (const auto banner = std::exchange(m_earlyBanner, {})) ShowBanner(banner->Position, banner->Placement);
     for (const engine::Rect& rect : std::exchange(m_earlyBannerRects, {}))
         SetBannerNormalizedRect(rect);
@@ -102,12 +91,16 @@ void AdsManager::ShowBanner(VellBannerPosition position, const std::string& plac
     const float inset = isBottom && m_isSafeAreaBannerEnabled ? core::ScreenUtils::SafeArea().Y : 0;
     AndroidInvoker::TellStatic(
         AndroidModule::Ads, "ShowBanner", {placement, isBottom ? "BOTTOM" : "TOP", int(std::ceil(inset))});
+    OnBannerShowHideCall(true);
 }
 
 void AdsManager::HideBanner()
 {
     m_earlyBanner.reset();
-    if (IsInitialized()) AndroidInvoker::TellStatic(AndroidModule::Ads, "HideBanner");
+    if (!IsInitialized()) return;
+
+    AndroidInvoker::TellStatic(AndroidModule::Ads, "HideBanner");
+    OnBannerShowHideCall(false);
 }
 
 int AdsManager::GetBannerHeight() const
@@ -178,7 +171,7 @@ bool AdsManager::ShowRewardedVideo(const std::string& placement)
 {
     const bool isShown = IsRewardedEnable() && IsInitialized() &&
                          AndroidInvoker::AskStatic(AndroidModule::Ads, "ShowRewarded", false, {placement});
-    if (isShown) OnAdStateChanged(AdState::showing, m_rewardedStateChanged);
+    if (isShown) OnAdStateChanged(AdState::showing, m_videos);
     return isShown;
 }
 
@@ -186,16 +179,55 @@ bool AdsManager::ShowCrossPromo()
 {
     const bool isShown = IsCrossPromoEnable() && IsInitialized() &&
                          AndroidInvoker::AskStatic(AndroidModule::CrossPromo, "CrossPromoShow", false);
-    if (isShown) m_crossPromoStateChanged.Raise(CrossPromoState::showing);
+    if (isShown) OnCrossPromoStateChanged(CrossPromoState::showing);
     return isShown;
 }
 
-void AdsManager::OnAdStateChanged(AdState state, StateEvent& changed)
+void AdsManager::OnAdStateChanged(AdState state, Shows& shows)
 {
     const StateHandler handler = m_currentHandler;
-    if (state == AdState::closed || state == AdState::noads) m_currentHandler = nullptr;
-    changed.Raise(state);
+    if (state == AdState::showing)
+    {
+        shows.IsOneOpen = true;
+        WaitForEnd();
+    }
+    if (state == AdState::closed || state == AdState::noads)
+    {
+        shows.IsOneOpen = false;
+        m_currentHandler = nullptr;
+    }
+    shows.StateChanged.Raise(state);
     if (handler) handler(state);
+}
+
+void AdsManager::OnCrossPromoStateChanged(CrossPromoState state)
+{
+    m_isCrossPromoOpen = state != CrossPromoState::closed && state != CrossPromoState::noAds;
+    if (state == CrossPromoState::showing) WaitForEnd();
+    m_crossPromoStateChanged.Raise(state);
+}
+
+void AdsManager::WaitForEnd()
+{
+    m_untoldEnd.Stop();
+    m_untoldEnd = core::RoutineRunner::StartCor(EndWhenUncovered());
+}
+
+engine::Routine AdsManager::EndWhenUncovered()
+{
+    constexpr float InFront = 3;         // seconds
+    constexpr float LongestFrame = 0.2f; // what took longer was an absence
+
+    const engine::Host& host = engine::Host::Current();
+    for (float left = InFront; left > 0;)
+    {
+        co_await engine::NextFrame();
+        const float seconds = std::min(engine::Host::Current().GameTime().RealDelta(), LongestFrame);
+        left = host.HasFocus() ? left - seconds : InFront;
+    }
+    if (m_interstitials.IsOneOpen) OnInterstitialStateChanged(AdState::closed);
+    if (m_videos.IsOneOpen) OnAdStateChanged(AdState::closed, m_videos);
+    if (m_isCrossPromoOpen) OnCrossPromoStateChanged(CrossPromoState::closed);
 }
 
 void AdsManager::SetLevelAttempt(int levelAttempt)

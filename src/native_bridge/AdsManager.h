@@ -3,6 +3,7 @@
 #include "core/di/VInitializeBase.h"
 #include "engine/Placement.h"
 #include "engine/Routine.h"
+#include "persistence/records/Fields.h"
 
 #include <functional>
 #include <optional>
@@ -38,13 +39,31 @@ enum class VellBannerPosition
     top = 1,
 };
 
+/// Which kinds the phone's module offers at all.
+struct NativeAdsStatus
+{
+    bool banner_enabled = true;
+    bool interstitial_enabled = true;
+    bool rewarded_enabled = true;
+
+    bool operator==(const NativeAdsStatus&) const = default;
+    using Fields = std::tuple<persistence::Member<&NativeAdsStatus::banner_enabled>,
+        persistence::Member<&NativeAdsStatus::interstitial_enabled>,
+        persistence::Member<&NativeAdsStatus::rewarded_enabled>>;
+};
+
 /// Advertisements: the banner, interstitials between screens, rewarded videos, and those for the maker's
 /// other games. Ready when the phone's module is. Each kind is off until it is switched on, and an
 /// advertisement of a kind that is off is never asked for.
+///
+/// What is shown covers the program until the phone tells its end. A phone that doesn't holds nobody up:
+/// after 3 seconds in front the program isn't covered any more.
 class AdsManager : public core::VInitializeBase
 {
 public:
     using StateHandler = std::function<void(AdState)>;
+
+    ~AdsManager() override { m_untoldEnd.Stop(); }
 
     std::vector<core::TypeId> WaitsFor() const override;
 
@@ -76,25 +95,34 @@ public:
     virtual bool ShowInterstitial(const std::string& placement);
     /// The handler hears all states up to the end, which may come inside the call.
     void ShowInterstitial(const std::string& placement, StateHandler handler);
-    engine::EventSource<AdState>& InterstitialStateChanged() { return m_interstitialStateChanged; }
+    engine::EventSource<AdState>& InterstitialStateChanged() { return m_interstitials.StateChanged; }
 
     bool IsRewardedReady(const std::string& placement) const;
     bool ShowRewardedVideo(const std::string& placement);
-    engine::EventSource<AdState>& RewardedStateChanged() { return m_rewardedStateChanged; }
+    engine::EventSource<AdState>& RewardedStateChanged() { return m_videos.StateChanged; }
 
     bool ShowCrossPromo();
     engine::EventSource<CrossPromoState>& CrossPromoStateChanged() { return m_crossPromoStateChanged; }
 
     void SetLevelAttempt(int levelAttempt);
 
+    const NativeAdsStatus& NativeStatus() const { return m_nativeStatus; }
+    engine::EventSource<const NativeAdsStatus&>& NativeStatusChanged() { return m_nativeStatusChanged; }
+
 protected:
     void OnInitialize() override;
     /// The phone's module is ready, this is about to be: the place to switch the kinds on.
     virtual void OnNativeModuleInitialized() {}
-    void OnInterstitialStateChanged(AdState state) { OnAdStateChanged(state, m_interstitialStateChanged); }
+    /// The phone was told so.
+    virtual void OnBannerShowHideCall(bool /*isShown*/) {}
+    void OnInterstitialStateChanged(AdState state) { OnAdStateChanged(state, m_interstitials); }
 
 private:
-    using StateEvent = engine::Event<AdsManager, AdState>;
+    struct Shows
+    {
+        engine::Event<AdsManager, AdState> StateChanged;
+        bool IsOneOpen = false;
+    };
     struct Kind
     {
         const char* Enable;
@@ -111,7 +139,10 @@ private:
     void OnModuleReady();
     void Switch(Kind& kind, bool isOn);
     void CheckModuleReady() const;
-    void OnAdStateChanged(AdState state, StateEvent& changed);
+    void OnAdStateChanged(AdState state, Shows& shows);
+    void OnCrossPromoStateChanged(CrossPromoState state);
+    void WaitForEnd();
+    engine::Routine EndWhenUncovered();
 
     bool m_isModuleReady = false;
     Kind m_banner{"EnableBanner", "DisableBanner"};
@@ -124,12 +155,14 @@ private:
     std::vector<engine::Rect> m_earlyBannerRects; ///< repeated when the module is ready
     std::optional<Banner> m_earlyBanner;
     StateHandler m_currentHandler; ///< of the advertisement that is being shown
-    StateEvent m_interstitialStateChanged;
-    StateEvent m_rewardedStateChanged;
+    Shows m_interstitials;
+    Shows m_videos;
+    bool m_isCrossPromoOpen = false;
     engine::Event<AdsManager, CrossPromoState> m_crossPromoStateChanged;
-    engine::Subscription m_nativeMessages;
-    engine::Subscription m_focusChanged;
     engine::RoutineHandle m_untoldEnd;
+    NativeAdsStatus m_nativeStatus;
+    engine::Event<AdsManager, const NativeAdsStatus&> m_nativeStatusChanged;
+    engine::Subscription m_nativeMessages;
 };
 
 } // namespace native_bridge

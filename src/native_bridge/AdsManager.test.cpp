@@ -2,6 +2,7 @@
 
 #include "engine/EnumNames.h"
 #include "engine/Screen.h"
+#include "platform/phone/Modules.h"
 #include "platform/phone/PhoneRun.h"
 
 namespace native_bridge
@@ -22,6 +23,9 @@ struct AllAds final : AdsManager
         SetRewardedEnable(true);
         SetCrossPromoEnable(true);
     }
+    void OnBannerShowHideCall(bool isShown) override { BannerCalls += isShown ? '+' : '-'; }
+
+    std::string BannerCalls;
 };
 
 struct AdsTest : platform::PhoneRun
@@ -194,6 +198,76 @@ TEST_CASE("AdsManager: an interstitial that fails is over, too")
     CHECK(test.Ads.ShowRewardedVideo("game_undo"));
     test.Host.Run(6);
     CHECK(test.Heard == "video:showing video:shown video:completed video:closed ");
+}
+
+TEST_CASE("AdsManager: an end that the phone never tells comes after 3 seconds in front")
+{
+    for (const std::optional<std::string>& told : {std::optional<std::string>(), {R"({"state":"shown"})"}})
+    {
+        CAPTURE(told.value_or("nothing"));
+        AdsTest test;
+        test.Phone->Replace(InterMessage, told);
+        test.Phone->Replace(VideoMessage, told);
+        test.Start();
+        const auto showAndWait = [&](double seconds)
+        {
+            CHECK(test.Ads.ShowInterstitial("game_start"));
+            test.Host.Run(seconds);
+        };
+        showAndWait(1 + 2.9); // it takes a second
+        CHECK(test.Heard.find("closed") == test.Heard.npos);
+        test.Host.Run(0.2);
+        CHECK(test.Heard.ends_with("inter:closed "));
+
+        // Time that the player is away doesn't count, even if nobody has heard of their leaving.
+        showAndWait(1.5);
+        test.Host.Time.Advance(1000);
+        test.Host.Run(2);
+        CHECK_FALSE(test.Heard.ends_with("closed "));
+        test.Host.Run(1);
+        CHECK(test.Heard.ends_with("inter:closed "));
+
+        CHECK(test.Ads.ShowRewardedVideo("game_undo"));
+        test.Host.Run(5 + 2.9);
+        CHECK_FALSE(test.Heard.ends_with("closed "));
+        test.Host.Run(0.2);
+        CHECK(test.Heard.ends_with("video:closed "));
+    }
+}
+
+TEST_CASE("AdsManager: what the phone shows for other games ends, too")
+{
+    AdsTest test;
+    test.Start();
+    test.Phone->AddMethods(
+        "com.vellmont.crosspromo.engine.CrossPromoPlugin", {{"CrossPromoShow", platform::Always(true)}});
+    std::vector<CrossPromoState> states;
+    const auto changed =
+        test.Ads.CrossPromoStateChanged().Subscribe([&](CrossPromoState state) { states.push_back(state); });
+    CHECK(test.Ads.ShowCrossPromo());
+    test.Receive("VCrossPromoCallbackChanged", "shown");
+    test.Host.Run(3.1);
+    CHECK(states == std::vector{CrossPromoState::showing, CrossPromoState::shown, CrossPromoState::closed});
+}
+
+TEST_CASE("AdsManager: a subclass hears of the banner, and callers which kinds the phone offers at all")
+{
+    AdsTest test;
+    test.Start();
+    test.Ads.ShowBanner(VellBannerPosition::top, "top");
+    test.Ads.HideBanner();
+    CHECK(test.Ads.BannerCalls == "+-");
+
+    int changes = 0;
+    const auto changed = test.Ads.NativeStatusChanged().Subscribe([&](const auto&) { ++changes; });
+    for (int times = 0; times < 2; ++times)
+    {
+        test.Phone->Send("VAAdsStatusChanged",
+            R"({"banner_enabled":true,"interstitial_enabled":true,"rewarded_enabled":false})");
+        test.Host.Frames();
+    }
+    CHECK(changes == 1);
+    CHECK(test.Ads.NativeStatus() == NativeAdsStatus{.rewarded_enabled = false});
 }
 
 TEST_CASE("AdsManager: a rewarded video reaches a waiting handler, too")

@@ -21,12 +21,20 @@ engine::Object& MakeAdPicture(std::string_view name)
         fmt::format("phone/{}", name), engine::Host::Current().Scenes().Persistent());
 }
 
-/// On a phone the program isn't even running below it.
+/// On a phone the program isn't even running below it, and has lost the focus.
 engine::Object& CoverScreen(std::string_view name)
 {
+    engine::Host& host = engine::Host::Current();
     engine::Object& picture = MakeAdPicture(name);
-    engine::Host::Current().State<engine::Input>().WithholdKeysUnder(picture);
+    host.State<engine::Input>().WithholdKeysUnder(picture);
+    host.Queue().Post([&host] { host.SetFocus(false); });
     return picture;
+}
+
+void Uncover(engine::Object& picture)
+{
+    picture.Destroy();
+    picture.GetHost().SetFocus(true);
 }
 
 } // namespace
@@ -34,7 +42,7 @@ engine::Object& CoverScreen(std::string_view name)
 void AdPictures::ShowFor(double seconds, std::string_view name)
 {
     const engine::ObjectRef<engine::Object> picture(CoverScreen(name));
-    engine::Tween::Delay(seconds, [picture] { picture->Destroy(); }).RealTime().TiedTo(*picture);
+    engine::Tween::Delay(seconds, [picture] { Uncover(*picture); }).RealTime().TiedTo(*picture);
 }
 
 void AdPictures::ShowVideo(double seconds, std::function<void(bool isWatched)> onEnd)
@@ -43,7 +51,7 @@ void AdPictures::ShowVideo(double seconds, std::function<void(bool isWatched)> o
     const auto end = [video, onEnd = std::move(onEnd)](bool isWatched)
     {
         if (!video) return;
-        video->Destroy();
+        Uncover(*video);
         onEnd(isWatched);
     };
     engine::Tween::Delay(seconds, [end] { end(true); }).RealTime().TiedTo(*video);

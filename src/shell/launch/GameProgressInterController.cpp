@@ -123,6 +123,7 @@ void GameProgressInterController::UnlockInput()
     if (m_escape) m_services->Windows.SetOnEscape(std::exchange(m_escape, nullptr));
     StartDelay();
     const auto dices = std::exchange(m_waitingThrow, nullptr);
+    OnInterClosed.Raise();
     dices->SetIsLocked(false);
 }
 

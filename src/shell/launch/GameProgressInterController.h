@@ -24,6 +24,9 @@ public:
         ui::WindowsManager& Windows;
     };
 
+    /// The game goes on.
+    engine::Event<GameProgressInterController> OnInterClosed;
+
     void Run(const Services& services, game::Game& game, table::BoardView& board);
     /// While the game waits for the advertisement.
     bool IsActivated() const { return bool(m_waitingThrow); }

@@ -1,3 +1,5 @@
+#include "shell/launch/GameProgressInterController.h"
+
 #include "profile/ExtendedParams.h"
 #include "profile/RoundSettings.h"
 #include "run/MenuRun.h"
@@ -25,10 +27,16 @@ TEST_CASE(
         CHECK(game.Running().GameTime().Now() - start > 57);
         CHECK(game.HasLogged(hasFaces ? "ads_emotion" : "ads_animation"));
         const int seconds = game.Profile().RoundSettings.Time1S;
+        auto* controller = game.Running().Scenes().FindComponent<GameProgressInterController>();
+        int ends = 0;
+        const auto closed = controller->OnInterClosed.Subscribe([&] { ++ends; });
         game.Run(0.9);
         CHECK(game.Profile().RoundSettings.Time1S == seconds); // nobody plays meanwhile
+        CHECK(controller->IsActivated());
+        CHECK(ends == 0);
         game.Press(engine::Key::Back);
         game.Run(2);
+        CHECK(ends == 1);
         CHECK(game.TopWindow() == "game_screen");
         player.PlayUntil("finish_round_popup");
         CHECK(game.TakeErrors().empty());

@@ -47,6 +47,13 @@ void CountForRating(bool isWon)
     rateUs->Logic.RegisterEvent(isSuccess ? RateEventType::Success : RateEventType::Failure);
 }
 
+/// After a long sleep the menu comes, and this scene still has the rest of a frame. What it opened then would
+/// lie over the menu.
+bool IsMenuComing()
+{
+    return ui::SceneHelper::Current().CurrentScene() != ui::ProjectScenes::Game;
+}
+
 /// If it is time.
 RateUsController* AskToRate()
 {
@@ -200,8 +207,7 @@ engine::Routine GameSceneContext::ShowResult(game::GameFinishedEventData data)
     co_await engine::NextFrame();
     co_await engine::Until([this] { return !m_installer->Board().IsAnyCheckerMoving(); });
     co_await engine::Seconds(DelayBeforeOpenWinWindow);
-    // Back from a long sleep: the menu comes, and nothing would take the advertisement's overlay away.
-    if (ui::SceneHelper::Current().CurrentScene() != ui::ProjectScenes::Game) co_return;
+    if (IsMenuComing()) co_return;
 
     auto* rateUs = core::ProjectContext::GetInstance<RateUsController>();
     if (rateUs && rateUs->Logic.NeedShowRateUs().Result) co_return OpenResult(data); // one thing at a time
@@ -217,6 +223,7 @@ engine::Routine GameSceneContext::ShowResult(game::GameFinishedEventData data)
 
 void GameSceneContext::OpenResult(const game::GameFinishedEventData& data)
 {
+    if (IsMenuComing()) return;
     if (data.IsRoundFinished)
     {
         core::Need<game::GameModeController>().OpenWinWindow(m_winSettings);
@@ -268,7 +275,7 @@ void GameSceneContext::Offer(std::string_view reward, std::function<void()> onDo
     engine::Tween::Delay(DelayBeforeOffer,
         [this, rewarded, reward = std::string(reward), goOn]
         {
-            if (ui::SceneHelper::Current().CurrentScene() != ui::ProjectScenes::Game) return;
+            if (IsMenuComing()) return;
 
             // Nothing to offer to who has let the computer take over meanwhile: it would play on under a
             // video.

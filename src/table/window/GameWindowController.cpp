@@ -140,7 +140,7 @@ void GameWindowController::OnInterstitialStateChanged(native_bridge::AdState sta
     using enum native_bridge::AdState;
     m_isUnderAdvertisement = state == showing || state == shown;
     if (m_isUnderAdvertisement) Manager().SetOnEscape([] {});
-    if (state == closed) ListenToBackKey();
+    if (state == closed || state == noads) ListenToBackKey();
 }
 
 /// A new player's first game stays without one.
