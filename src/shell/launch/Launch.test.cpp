@@ -1,6 +1,7 @@
 #include "core/di/ProjectContext.h"
 #include "game/GameModeController.h"
 #include "platform/files/MemoryFiles.h"
+#include "profile/RoundSettings.h"
 #include "run/TapPlayer.h"
 
 #include <doctest/doctest.h>
