@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 #include <vector>
 
 namespace sounds
@@ -44,6 +45,16 @@ double LoudnessOf(std::span<const float> samples)
         loudest = std::max(loudest, sum);
     }
     return 10 * std::log10(loudest / Window) - 0.691;
+}
+
+double LossOnPhone(std::span<const float> samples)
+{
+    const double turn = std::tan(std::numbers::pi * 500 / SampleRate), damping = std::numbers::sqrt2 * turn;
+    const double norm = 1 / (1 + damping + turn * turn);
+    Filter speaker{norm, -2 * norm, norm, 2 * (turn * turn - 1) * norm, (1 - damping + turn * turn) * norm};
+    std::vector<float> heard(samples.size());
+    std::ranges::transform(samples, heard.begin(), [&](float sample) { return float(speaker(sample)); });
+    return LoudnessOf(samples) - LoudnessOf(heard);
 }
 
 float Peak(std::span<const float> samples)

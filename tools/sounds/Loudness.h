@@ -9,6 +9,9 @@ namespace sounds
 /// by frequency as in broadcasting (ITU-R BS.1770).
 double LoudnessOf(std::span<const float> samples);
 
+/// How many decibels of it a phone's small speaker keeps to itself: it plays little below 500 Hz.
+double LossOnPhone(std::span<const float> samples);
+
 float Peak(std::span<const float> samples);
 
 } // namespace sounds

@@ -25,6 +25,7 @@ double PitchOf(const Json& json)
     const std::string_view letters = "C D EF G A B";
     const auto step = name.size() < 2 ? letters.npos : letters.find(name[0]);
     if (step == letters.npos || name[0] == ' ') throw std::runtime_error("no such note: " + name);
+    if (name[1] == '#') throw std::runtime_error("write it as a flat: " + name);
     const int flat = name[1] == 'b';
     const int octave = name.back() - '0';
     return 440 * std::exp2((int(step) - flat - 9) / 12.0 + octave - 4);
@@ -53,7 +54,7 @@ Recipes::Recipes(const std::filesystem::path& file)
 
     for (const auto& [name, recipe] : json.at("sounds").items())
     {
-        Sound sound{name, recipe.at("loudness"), recipe.value("takes", 1), {}};
+        Sound sound{name, recipe.at("loudness"), recipe.value("takes", 1), recipe.value("tuned", false), {}};
         for (const Json& line : recipe.at("parts"))
         {
             Part part;

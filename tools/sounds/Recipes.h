@@ -48,6 +48,7 @@ struct Sound
     std::string Name;
     double Loudness;
     int Takes;
+    bool IsTuned; ///< its takes differ in touch, not in pitch
     std::vector<Part> Parts;
 };
 

@@ -23,7 +23,8 @@ constexpr float Silence = 0.003f; // of the loudest sample
 class Hand
 {
 public:
-    Hand(const Sound& sound, int take) : m_isFree(sound.Takes > 1), m_chance(std::uint64_t(take))
+    Hand(const Sound& sound, int take)
+        : m_isFree(sound.Takes > 1), m_isTuned(sound.IsTuned), m_chance(std::uint64_t(take))
     {
         for (const char letter : sound.Name)
             m_chance = engine::Random(m_chance.Next() + std::uint8_t(letter));
@@ -31,10 +32,13 @@ public:
 
     /// A factor around 1.
     double Vary(double by) { return m_isFree ? std::exp2(m_chance.Range(-1.0f, 1.0f) * by) : 1; }
+    double VaryPitch(double by) { return m_isTuned ? 1 : Vary(by); }
+    double VaryTouch(double by) { return Vary(m_isTuned ? 3 * by : by); } // all that tells its takes apart
     double Noise() { return m_chance.Range(-1.0f, 1.0f); }
 
 private:
     bool m_isFree;
+    bool m_isTuned;
     engine::Random m_chance;
 };
 
@@ -57,19 +61,19 @@ private:
 void Strike(Tape& tape, const Part& part, double begin, Hand& hand)
 {
     const Struck& struck = *part.Strike;
-    std::vector<double> push(std::size_t(struck.Contact * hand.Vary(0.2) * SampleRate) + 2);
+    std::vector<double> push(std::size_t(struck.Contact * hand.VaryTouch(0.2) * SampleRate) + 2);
     for (std::size_t i = 0; i < push.size(); ++i)
     {
         const double wave = std::sin(Pi * double(i) / double(push.size()));
         push[i] = wave * wave * (1 + struck.Noise * 3 * hand.Noise()) * 2 / double(push.size());
     }
 
-    const double pitch = part.Pitch * hand.Vary(0.04), gain = part.Gain * hand.Vary(0.2);
+    const double pitch = part.Pitch * hand.VaryPitch(0.04), gain = part.Gain * hand.Vary(0.2);
     for (const Struck::Mode& mode : struck.Modes)
     {
-        const double turn = 2 * Pi * pitch * mode.Ratio * hand.Vary(0.015) / SampleRate;
+        const double turn = 2 * Pi * pitch * mode.Ratio * hand.VaryPitch(0.015) / SampleRate;
         const double decay = std::exp(-1 / (mode.Decay * SampleRate));
-        const double feed = std::sin(turn) * gain * mode.Level * hand.Vary(0.35);
+        const double feed = std::sin(turn) * gain * mode.Level * hand.VaryTouch(0.35);
         double last = 0, beforeLast = 0;
         const std::size_t length = push.size() + std::size_t(mode.Decay * 9 * SampleRate);
         for (std::size_t i = 0; i < length; ++i)

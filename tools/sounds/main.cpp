@@ -20,7 +20,8 @@ int main(int count, char** arguments)
     {
         const std::filesystem::path folder = arguments[2];
         std::filesystem::create_directories(folder);
-        fmt::print("{:34}{:>8}{:>10}{:>8}{:>8}\n", "file", "seconds", "loudness", "peak", "bytes");
+        fmt::print(
+            "{:34}{:>8}{:>10}{:>10}{:>8}{:>8}\n", "file", "seconds", "loudness", "on phone", "peak", "bytes");
         bool isDistorted = false;
         const sounds::Recipes recipes(arguments[1]);
         for (const sounds::Sound& sound : recipes.Sounds())
@@ -33,9 +34,9 @@ int main(int count, char** arguments)
                 sounds::WriteOggFile(path, samples);
                 const float peak = sounds::Peak(samples);
                 isDistorted |= peak >= 1;
-                fmt::print("{:34}{:8.3f}{:10.1f}{:8.1f}{:8}\n", path.filename().string(),
+                fmt::print("{:34}{:8.3f}{:10.1f}{:10.1f}{:8.1f}{:8}\n", path.filename().string(),
                     double(samples.size()) / sounds::SampleRate, sounds::LoudnessOf(samples),
-                    20 * std::log10(peak), std::filesystem::file_size(path));
+                    -sounds::LossOnPhone(samples), 20 * std::log10(peak), std::filesystem::file_size(path));
             }
         }
         if (isDistorted) throw std::runtime_error("a peak above 0 is cut off: make that sound quieter");

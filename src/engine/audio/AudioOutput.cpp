@@ -4,6 +4,7 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <SDL.h>
 
 #include <array>
 #include <cmath>
@@ -15,6 +16,8 @@ namespace
 {
 
 constexpr double FadeSeconds = 0.1; // a device takes new volumes over smoothly, within two of its buffers
+/// Pairs of samples, 11 ms: a tap is heard when it is seen. A device that would leave gaps takes longer ones.
+constexpr std::uint16_t ShortestBuffer = 512;
 /// When the clock makes a leap, all but long music is over after this time, and nobody waits for hours.
 constexpr double LongestLeap = 60;
 
@@ -24,7 +27,9 @@ AudioOutput::AudioOutput() : m_renderedUntil(m_host.WorldClock().Seconds())
 {
     constexpr std::array Attributes = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
         ALC_FLOAT_SOFT, ALC_FREQUENCY, Rate, 0};
-    Open(alcLoopbackOpenDeviceSOFT(nullptr), Attributes.data());
+    m_device = alcLoopbackOpenDeviceSOFT(nullptr);
+    m_context = alcCreateContext(m_device, Attributes.data());
+    alcMakeContextCurrent(m_context);
     m_frameBegan = m_host.StageReached.Subscribe(
         [this](Host::Stage stage)
         {
@@ -34,35 +39,29 @@ AudioOutput::AudioOutput() : m_renderedUntil(m_host.WorldClock().Seconds())
 
 AudioOutput::~AudioOutput()
 {
-    Close();
-}
-
-void AudioOutput::OpenSpeakers()
-{
-    ALCdevice* speakers = alcOpenDevice(nullptr);
-    if (!speakers)
-    {
-        LogWarning("There are no speakers: sounds are played into nothing");
-        return;
-    }
-    Close();
-    Open(speakers, nullptr);
-    m_hasSpeakers = true;
-}
-
-void AudioOutput::Open(ALCdevice* device, const int* attributes)
-{
-    m_device = device;
-    m_context = alcCreateContext(device, attributes);
-    alcMakeContextCurrent(m_context);
-}
-
-void AudioOutput::Close()
-{
+    if (m_speakers) SDL_CloseAudioDevice(m_speakers);
     m_fading.clear();
     alcMakeContextCurrent(nullptr);
     alcDestroyContext(m_context);
     alcCloseDevice(m_device);
+}
+
+void AudioOutput::OpenSpeakers()
+{
+    SDL_AudioSpec wanted{};
+    wanted.freq = Rate;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 2;
+    wanted.samples = ShortestBuffer;
+    wanted.userdata = m_device;
+    wanted.callback = [](void* device, std::uint8_t* samples, int size)
+    { alcRenderSamplesSOFT(static_cast<ALCdevice*>(device), samples, size / int(2 * sizeof(float))); };
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
+        m_speakers = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, SDL_AUDIO_ALLOW_SAMPLES_CHANGE);
+    if (m_speakers)
+        SDL_PauseAudioDevice(m_speakers, 0);
+    else
+        LogWarning("There are no speakers: sounds are played into nothing");
 }
 
 void AudioOutput::FadeAway(std::unique_ptr<Voice> voice)
@@ -74,7 +73,7 @@ void AudioOutput::FadeAway(std::unique_ptr<Voice> voice)
 void AudioOutput::Advance()
 {
     const double now = m_host.WorldClock().Seconds();
-    if (!m_hasSpeakers)
+    if (!m_speakers)
     {
         const double from = std::max(m_renderedUntil, now - LongestLeap);
         Render(std::llround(now * Rate) - std::llround(from * Rate));

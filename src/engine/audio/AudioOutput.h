@@ -26,7 +26,8 @@ public:
     AudioOutput(const AudioOutput&) = delete;
     AudioOutput& operator=(const AudioOutput&) = delete;
 
-    /// To be called before anything is played. A device without any goes on playing into nothing.
+    /// From then on the speakers take what is played, when they need it. A device without any goes on playing
+    /// into nothing.
     void OpenSpeakers();
 
     /// What is played into nothing: left and right by turns, `Rate` pairs a second.
@@ -43,15 +44,13 @@ private:
         double Until;
     };
 
-    void Open(ALCdevice_struct* device, const int* attributes);
-    void Close();
     void Advance();
     void Render(std::int64_t count);
 
     Host& m_host = Host::Current();
     ALCdevice_struct* m_device = nullptr;
     ALCcontext_struct* m_context = nullptr;
-    bool m_hasSpeakers = false;
+    std::uint32_t m_speakers = 0; ///< SDL's number for them
     double m_renderedUntil;
     std::vector<Fading> m_fading;
     Subscription m_frameBegan;

@@ -7,7 +7,7 @@
 namespace game
 {
 
-TEST_CASE("Checker: a hit is heard when it arrives, a move when it sets off")
+TEST_CASE("Checker: a hit is heard when it arrives, a move so that its end is")
 {
     sound::TestRoom room;
     const auto model = [](sound::SoundType type) {
