@@ -1,3 +1,4 @@
+#include "platform/Application.h"
 #include "profile/RoundSettings.h"
 #include "run/MenuRun.h"
 #include "services/AwardIds.h"
@@ -29,6 +30,31 @@ TEST_CASE("EventsCoreWrapper: a level that was won as the program ended counts w
     game.Tap("ActionButton");
     game.Run(4);
     CHECK(game.TopWindow() == "game_screen");
+}
+
+TEST_CASE("EventsCoreWrapper: a player without a network hears why the holiday doesn't open")
+{
+    run::MenuRun game({},
+        []
+        {
+            services::FindServices()->LiveOps.SetEvents({});
+            services::FindServices()->Server.SetFaults(
+                [](const services::Request& request)
+                {
+                    const bool isPicture = request.Path.ends_with("_resources.bundle");
+                    return isPicture ? services::Fault{services::Fault::Kind::Status, 500}
+                                     : services::Fault();
+                });
+        });
+    game.Run(2.5);
+    platform::Application::Current().SetNetwork(false);
+    game.Tap("HolidayBanner");
+    game.Run(1);
+    CHECK(game.TopWindow() == "no_internet_popup");
+    game.Tap("FirstButton");
+    game.Run(1);
+    CHECK(game.TopWindow() == "main_screen");
+    CHECK(game.TakeErrors() == std::vector<std::string>());
 }
 
 } // namespace bindings

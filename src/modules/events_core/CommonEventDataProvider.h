@@ -55,7 +55,7 @@ public:
     /// Beside the main thread.
     void Save()
     {
-        if (m_isRemoved) return;
+        if (m_isClosed) return;
 
         const auto report = ReportTo(Reason::write_exception);
         platform::Bytes bytes;
@@ -64,10 +64,12 @@ public:
         m_files.SaveFile(m_path, std::move(bytes), report);
     }
 
-    /// The file goes. The record can still be read, but nothing of it is written any more.
+    /// The record can still be read, but nothing of it is written any more.
+    void Close() { m_isClosed = true; }
+    /// The same, and the file goes.
     void Remove()
     {
-        if (!std::exchange(m_isRemoved, true)) m_files.RemoveFile(m_path, ReportTo(Reason::write_exception));
+        if (!std::exchange(m_isClosed, true)) m_files.RemoveFile(m_path, ReportTo(Reason::write_exception));
     }
 
 private:
@@ -85,7 +87,7 @@ private:
     std::string m_path;
     std::string m_subject;
     AnalyticsModule m_module;
-    bool m_isRemoved = false;
+    bool m_isClosed = false;
 };
 
 } // namespace modules::events_core

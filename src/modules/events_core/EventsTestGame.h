@@ -24,7 +24,7 @@ struct EventsTestGame final : IEventsAdapterUi,
     std::uint32_t CompletedLevelsCount() const override { return Levels; }
     engine::EventSource<std::uint32_t>& CompletedLevelsCountChanged() override { return m_levelsChanged; }
     std::uint32_t GetSegment() const override { return 2; }
-    void RequestLevelStart(const EventPlayRequest&) override {}
+    void RequestLevelStart(const EventPlayRequest& request) override { Requested = request; }
     bool IsTutorialCompleted() const override { return HasTutorial; }
     engine::EventSource<>& TutorialCompleted() override { return m_tutorialCompleted; }
     void CacheAward(std::uint32_t) override {}
@@ -63,6 +63,7 @@ struct EventsTestGame final : IEventsAdapterUi,
     engine::DateTime Installed = engine::VirtualClock::DefaultStart;
     std::int64_t FreeSpace = 1 << 30;
     std::set<std::uint32_t> Claimed; ///< awards
+    EventPlayRequest Requested;      ///< the last level
 
     /// With this one kind of events.
     EventsControllerInitializationManagers Managers(

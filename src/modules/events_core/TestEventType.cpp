@@ -38,6 +38,8 @@ void TestEventType::SetEvent(const MasterConfigEvent& config)
         SelectPackages({progress.Packages, progress.Updates}, config.Packages, m_core->Packages);
     progress.Packages = selected.Current;
     progress.Updates = selected.Updates;
+    for (const MasterConfigEventPackage& package : selected.Superseded)
+        m_core->Packages.RemovePackageUpdate(package);
     event.Stored.Save();
     const AnalyticsEventMeta meta{config.Meta.AnalyticsId, config.Meta.EventId, EventTypeName(), Version()};
     for (const MasterConfigEventPackage& package : selected.Current)

@@ -100,8 +100,12 @@ void Holiday::Remove()
         RemoveThemesAndSounds(source);
         RemoveLocalization(source);
     }
-    Packages.Clear();
-    m_data.Remove();
+    // One wrong list costs nobody what was won: it is there until the holiday's own end.
+    const bool hasBegun = Data().StartTime != Data().FinishTime;
+    const bool mayComeBack =
+        State() == HolidayState::DisappearedFromConfig && hasBegun && !IsFinishedByTime();
+    Packages.Clear(mayComeBack);
+    mayComeBack ? m_data.Close() : m_data.Remove();
 }
 
 void Holiday::OnSessionStateChanged(native_bridge::VellSessionState state)

@@ -1,95 +1,9 @@
-#include "core/VTime.h"
-#include "core/extensions/DateTimeExt.h"
-#include "engine/Assets.h"
-#include "modules/events_core/EventsRun.h"
-#include "modules/holidays/HolidayController.h"
-#include "net/qpx/PackQpx.h"
-#include "persistence/records/Container.h"
+#include "modules/holidays/HolidayRun.h"
 
 namespace modules::holidays
 {
 
-namespace
-{
-
 using engine::DateTime;
-
-/// Runs of a program with one holiday, on a device that may lose its power. No screen is shown.
-struct HolidayRun : events_core::EventsRunOf<HolidayController>
-{
-    static constexpr std::uint32_t EventId = 5, AwardId = 77;
-
-    explicit HolidayRun(DateTime start = engine::VirtualClock::DefaultStart, double days = 7)
-    {
-        for (const auto& [type, file] :
-            {std::pair(EventPackageType::Banner, "packages/kite_day_banner.bundle"),
-                std::pair(EventPackageType::Resources, "packages/kite_day_resources.bundle")})
-            All.Events.SetPackage(type, EventId, 1, engine::ReadAsset(file));
-        SetLevels("1 2! 3 4!");
-        All.Events.SetEvent({.Meta = {.EventType = Constants::EventTypeId,
-                                 .EventId = EventId,
-                                 .DurationSec = std::uint32_t(days * 86'400),
-                                 .StartConditions = {{1, core::ToUnixTimestamp(start)}}},
-            .Packages = {{.PackageType = EventPackageType::Banner, .PackageId = EventId},
-                {.PackageType = EventPackageType::Resources, .PackageId = EventId},
-                {.PackageType = EventPackageType::Levels, .PackageId = EventId}},
-            .Awards = {{AwardId}}});
-    }
-
-    std::unique_ptr<HolidayController> MakeType() override
-    {
-        return std::make_unique<HolidayController>(Config, HolidaySettings{.GameModes = {3}});
-    }
-
-    /// A sign after its number says that a level has a reward.
-    void SetLevels(std::string_view levels, LevelsMode mode = {})
-    {
-        EventBalance balance{.LevelsMode = mode, .FinishEventMode = FinishEventMode::ByTime};
-        SegmentBalance& segment = balance.SegmentsBalance.emplace_back();
-        for (const auto word : std::views::split(levels, ' '))
-        {
-            LevelBalance& level = segment.Balance.emplace_back();
-            level.LevelId.assign(word.begin(), word.end());
-            if (!level.LevelId.ends_with('!')) continue;
-            level.LevelId.pop_back();
-            level.ShowItemIds = {"kite_bunting"};
-        }
-        platform::MemoryFiles folder;
-        platform::Bytes bytes, package;
-        REQUIRE(persistence::SerializeContainer(balance, bytes));
-        REQUIRE_FALSE(folder.Write("/balance", bytes));
-        REQUIRE(net::PackQpx(folder, "/", {.resources = {{Constants::BalanceName, "/balance"}}}, package));
-        All.Events.SetPackage(
-            EventPackageType::Levels, EventId, ++m_levelsVersion, {package.begin(), package.end()});
-    }
-
-    void BeginAndLoad()
-    {
-        Begin();
-        Host.Run(3);
-    }
-    /// None when it is over.
-    std::shared_ptr<Holiday> Event() { return Type->Processor.GetEvent(EventId); }
-    void Win(int levels)
-    {
-        for (; levels > 0; --levels)
-            Event()->LevelCompleted();
-    }
-    /// As the player finds it: the level to play, and how much of it is done.
-    std::string Progress()
-    {
-        const auto event = Event();
-        if (!event) return "over";
-        if (event->Has(HolidayFlags::IsWin)) return "won";
-        return fmt::format(
-            "level {} {:.1f}", event->Data().CurrentLevelId, event->Data().CurrentLevelProgress);
-    }
-
-private:
-    std::uint32_t m_levelsVersion = 0;
-};
-
-} // namespace
 
 TEST_CASE("Holiday: whenever the program ends, the holiday goes on, and its award is there")
 {
@@ -150,10 +64,24 @@ TEST_CASE("Holiday: levels that change while they are played")
         run.SetLevels(c.NewLevels, c.Mode);
         run.Game.BeginSession();
         run.Host.Run(3);
-        run.Event()->Packages.TryUpdateBalance();
+        REQUIRE(run.Event()->Packages.PrepareScreen());
         CHECK(run.Progress() == c.Progress);
         CHECK(run.Game.Claimed.contains(run.AwardId) == (c.Progress == "won"));
     }
+}
+
+TEST_CASE("Holiday: a player who waits hurries all that is needed")
+{
+    HolidayRun run;
+    run.All.Server.SetFault("/events/api/v2/coord", {services::Fault::Kind::Status, 500});
+    run.BeginAndLoad();
+    run.All.Server.SetFault("/events/api/v2/coord", {});
+    run.Host.Run(3);
+    CHECK_FALSE(run.Event()->Packages.PrepareScreen()); // the list of mirrors waits for its next attempt
+    const auto waiting = run.Event()->Packages.ResourcesLoaded().Subscribe([](auto) {});
+    run.Event()->Packages.DownloadResources();
+    run.Host.Run(3);
+    CHECK(run.Event()->Packages.PrepareScreen());
 }
 
 TEST_CASE("Holiday: any game of the right kind counts for a holiday that takes any")
@@ -181,7 +109,7 @@ TEST_CASE("Holiday: a holiday that takes any game can be won, also when levels h
     run.SetLevels("1 2!", LevelsMode::AnyLevel);
     run.Game.BeginSession();
     run.Host.Run(3);
-    run.Event()->Packages.TryUpdateBalance();
+    REQUIRE(run.Event()->Packages.PrepareScreen());
     CHECK(run.Progress() == "won");
 }
 

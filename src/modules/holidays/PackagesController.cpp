@@ -42,8 +42,10 @@ PackagesController::PackagesController(
     : m_event(event), m_controller(controller), m_packages(controller.Core().Packages),
       m_data(OpenFile(controller, event.EventId()))
 {
-    auto [current, updates] = events_core::SelectPackages(
+    auto [current, updates, superseded] = events_core::SelectPackages(
         {m_data.Data.PackagesCurrent, m_data.Data.PackagesUpdate}, configured, m_packages);
+    for (const MasterConfigEventPackage& package : superseded)
+        m_packages.RemovePackageUpdate(package);
     const bool isNew = current != m_data.Data.PackagesCurrent || updates != m_data.Data.PackagesUpdate;
     m_data.Data.PackagesCurrent.assign(current.begin(), current.end());
     m_data.Data.PackagesUpdate = std::move(updates);
@@ -65,9 +67,10 @@ void PackagesController::Request(
     EventPackageType type, void (PackagesController::*onDone)(PackageCallbackReason))
 {
     const auto event = m_event.shared_from_this(); // may be over when it is done
+    if (IsPackageDownloaded(type)) return (this->*onDone)(PackageCallbackReason::Success);
+    TakeConfigured(type); // the server may not have the other one any more
     const auto* package = Current(type);
     if (!package) return (this->*onDone)(PackageCallbackReason::Error);
-    if (IsPackageDownloaded(type)) return (this->*onDone)(PackageCallbackReason::Success);
 
     m_packages.AbortDownloadPackage(*package); // else one that has failed waits for the next session
     // All that is used of levels is copied, so that newer ones can take their place at once.
@@ -80,6 +83,19 @@ void PackagesController::Request(
         },
         m_event.AnalyticsMeta(), isInUse);
     if (m_resourcesLoaded.HasSubscribers()) m_packages.RequestForceLastAttempt(*package);
+}
+
+void PackagesController::TakeConfigured(EventPackageType type)
+{
+    const auto* configured = FindPackage(m_event.Config().Packages, type);
+    const auto* current = Current(type);
+    if (!configured || !current || *configured == *current) return;
+
+    m_packages.AbortDownloadPackage(*current);
+    if (configured->PackageId != current->PackageId) m_packages.RemovePackage(*current);
+    std::erase_if(m_data.Data.PackagesUpdate,
+        [&](const MasterConfigEventPackage& update) { return update.IsSameVersion(*configured); });
+    *std::ranges::find(m_data.Data.PackagesCurrent, *current) = *configured;
 }
 
 void PackagesController::DownloadBanner()
@@ -106,18 +122,10 @@ void PackagesController::OnResourcesDownloaded(PackageCallbackReason reason)
     if (reason != PackageCallbackReason::Success) return m_resourcesLoaded.Raise(reason);
 
     SetLoaded(Flags::ResourcesLoaded);
+    if (HasBalance())
+        m_resourcesLoaded.Raise(PackageCallbackReason::Success); // newer levels aren't waited for
     // Levels are never updated in the background: the newest ones are fetched, and merged when it suits.
-    const auto* configured = FindPackage(m_event.Config().Packages, EventPackageType::Levels);
-    const auto* current = Current(EventPackageType::Levels);
-    if (configured && current && *configured != *current)
-    {
-        if (configured->PackageId != current->PackageId)
-        {
-            m_packages.AbortDownloadPackage(*current);
-            m_packages.RemovePackage(*current);
-        }
-        *std::ranges::find(m_data.Data.PackagesCurrent, *current) = *configured;
-    }
+    TakeConfigured(EventPackageType::Levels);
     if (!IsPackageDownloaded(EventPackageType::Levels))
         return Request(EventPackageType::Levels, &PackagesController::OnLevelsDownloaded);
     if (!m_resourcesLoaded.HasSubscribers()) return;
@@ -134,6 +142,7 @@ void PackagesController::OnLevelsDownloaded(PackageCallbackReason reason)
             SetFlag(Flags::NeedUpdateBalance, true);
         else if (m_event.State() == HolidayState::Active && !TrySetBalance())
             reason = PackageCallbackReason::Error;
+        DownloadUpdates();
     }
     m_resourcesLoaded.Raise(reason);
 }
@@ -153,6 +162,8 @@ bool PackagesController::UpdatePackage(EventPackageType type)
     { return first && second ? *first == *second : first == second; };
     const auto* configured = FindPackage(m_event.Config().Packages, type);
     if (areEqual(configured, Current(type))) return DropUpdate(type);
+    // A new picture is in use from the next start on: then the levels that go with it have to be there.
+    if (type == EventPackageType::Resources && !HasNewestLevels()) return false;
 
     const bool isKnown = areEqual(configured, FindPackage(m_data.Data.PackagesUpdate, type));
     bool isNew = false;
@@ -179,6 +190,12 @@ bool PackagesController::DropUpdate(EventPackageType type)
     m_packages.RemovePackageUpdate(*update);
     std::erase_if(m_data.Data.PackagesUpdate, [&](const auto& other) { return other.PackageType == type; });
     return true;
+}
+
+bool PackagesController::HasNewestLevels() const
+{
+    const auto* configured = FindPackage(m_event.Config().Packages, EventPackageType::Levels);
+    return configured && m_packages.IsPackageDownloaded(*configured, true);
 }
 
 void PackagesController::StopDownloads()
@@ -208,7 +225,7 @@ void PackagesController::SetFlag(Flags flag, bool isSet)
 std::optional<EventBalance> PackagesController::GetBalance()
 {
     constexpr auto type = EventPackageType::Levels;
-    if (!IsPackageDownloaded(type)) return {};
+    if (!Current(type) || !m_packages.IsPackageDownloaded(*Current(type), false)) return {};
 
     const MasterConfigEventPackage package = *Current(type);
     const auto bytes = GetLevelsBytes(net::HashValue::Hash(Constants::BalanceName));
@@ -254,15 +271,29 @@ bool PackagesController::TrySetBalance()
     return true;
 }
 
-void PackagesController::TryUpdateBalance(const HolidayFieldSettings* field)
+std::optional<HolidayData> PackagesController::PrepareScreen()
+{
+    auto data = GetResourcesData();
+    if (!data || !HasBalance()) return {};
+
+    TryUpdateBalance(data->FieldSettings);
+    // Decorations that the picture doesn't have are left out: the server may change one without the other,
+    // and the levels can be won all the same.
+    if (const auto valid = m_event.Segment()->IsDataValid(data->FieldSettings); !valid)
+        Report(EventPackageType::Levels, Reason::invalid_value, Constants::BalanceName,
+            " error:" + valid.Error());
+    return data;
+}
+
+void PackagesController::TryUpdateBalance(const HolidayFieldSettings& field)
 {
     if (!m_data.Data.Has(Flags::NeedUpdateBalance)) return;
 
     auto balance = GetBalance();
     // Its new decorations may come with a picture that waits for the next start.
     const std::size_t segment = m_event.SegmentIndex();
-    if (balance && field && segment < balance->SegmentsBalance.size() &&
-        !balance->SegmentsBalance[segment].IsDataValid(*field))
+    if (balance && segment < balance->SegmentsBalance.size() &&
+        !balance->SegmentsBalance[segment].IsDataValid(field))
         return;
     SetFlag(Flags::NeedUpdateBalance, false);
     if (!balance) return;
@@ -418,17 +449,17 @@ bool PackagesController::TrySetLocalization(EventPackageType source)
     return files.has_value();
 }
 
-void PackagesController::Clear()
+void PackagesController::Clear(bool mayComeBack)
 {
     StopDownloads();
-    RemoveAll(m_data.Data, m_packages);
-    m_data.Remove();
+    RemoveAll(m_data, m_packages);
+    mayComeBack ? m_data.Close() : m_data.Remove();
     m_resourcesLoaded.Raise(PackageCallbackReason::Error); // a player may still wait for them
 }
 
-void PackagesController::RemoveAll(
-    const EventPackagesPersistantData& data, events_core::SubControllerPackages& packages)
+void PackagesController::RemoveAll(File& file, events_core::SubControllerPackages& packages)
 {
+    EventPackagesPersistantData& data = file.Data;
     const auto remove = [&](const MasterConfigEventPackage& package)
     {
         packages.RemovePackage(package);
@@ -440,6 +471,10 @@ void PackagesController::RemoveAll(
         remove(package);
     for (const auto& package : data.PackagesUpdate)
         remove(package);
+    data.Packages.clear();
+    data.PackagesCurrent.clear();
+    data.PackagesUpdate.clear();
+    file.Save();
 }
 
 } // namespace modules::holidays

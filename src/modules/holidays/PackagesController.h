@@ -47,8 +47,8 @@ public:
     bool HasBalance() const { return !Balance().SegmentsBalance.empty(); }
     /// True when the event can be played.
     bool TrySetBalance();
-    /// Takes over levels that have changed since then.
-    void TryUpdateBalance(const HolidayFieldSettings* field = nullptr);
+    /// What the event's screen shows, with levels that have changed since then. None when it can't open.
+    std::optional<HolidayData> PrepareScreen();
     /// Since the program has begun.
     bool IsLevelsValidated() const { return m_isLevelsValidated; }
     engine::EventSource<>& LevelsValidated() { return m_levelsValidated; }
@@ -70,17 +70,18 @@ public:
     bool NeedsCustomActionSheet() const { return m_data.Data.Has(Flags::NeedCustomActionSheet); }
     std::optional<platform::Bytes> GetLevelsBytes(std::uint32_t nameHash) const;
 
-    /// Nothing is left of them.
-    void Clear();
-    /// The same for the packages alone.
-    static void RemoveAll(
-        const EventPackagesPersistantData& data, events_core::SubControllerPackages& packages);
+    /// The event is over. Its levels stay when it may come back.
+    void Clear(bool mayComeBack);
+    /// The packages alone go.
+    static void RemoveAll(File& file, events_core::SubControllerPackages& packages);
 
 private:
     using Flags = HolidayPackagesFlags;
     using Reason = events_core::EventsCoreAnalytics::Reason;
 
     const MasterConfigEventPackage* Current(EventPackageType type) const;
+    /// In the place of the current one.
+    void TakeConfigured(EventPackageType type);
     void Request(EventPackageType type, void (PackagesController::*onDone)(PackageCallbackReason));
     void OnBannerDownloaded(PackageCallbackReason reason);
     void OnResourcesDownloaded(PackageCallbackReason reason);
@@ -88,6 +89,7 @@ private:
     /// True when the list of updates has changed.
     bool UpdatePackage(EventPackageType type);
     bool DropUpdate(EventPackageType type);
+    bool HasNewestLevels() const;
     void StopDownloads();
 
     /// Tells the statistics what the event still waits for.
@@ -96,6 +98,8 @@ private:
 
     std::optional<EventBalance> GetBalance();
     void SetBalance(EventBalance balance);
+    /// Takes over newer levels when the picture has all that they bring.
+    void TryUpdateBalance(const HolidayFieldSettings& field);
     /// False when the new levels don't fit.
     bool MergeBalance(const EventBalance& balance);
 

@@ -1,5 +1,7 @@
 #include "modules/holidays/SubControllerProcessor.h"
 
+#include "core/VTime.h"
+#include "core/extensions/DateTimeExt.h"
 #include "modules/holidays/HolidayAnalytics.h"
 #include "modules/holidays/HolidayController.h"
 
@@ -15,20 +17,17 @@ bool HasEvent(const SubControllerProcessor::Configs& configs, std::uint32_t even
         configs, [&](const MasterConfigEvent& config) { return config.Meta.EventId == eventId; });
 }
 
-bool HasAllPackages(const MasterConfigEvent& config)
+constexpr std::pair<EventPackageType, const char*> NeededPackages[] = {
+    {EventPackageType::Banner, Constants::BannerDataName},
+    {EventPackageType::Resources, Constants::DataName},
+    {EventPackageType::Levels, Constants::BalanceName},
+};
+
+void ReportMissingPackage(std::uint32_t eventId, EventPackageType type, const char* content)
 {
-    using enum EventPackageType;
-    bool hasAll = true;
-    for (const auto& [type, content] : {std::pair(Banner, Constants::BannerDataName),
-             std::pair(Resources, Constants::DataName), std::pair(Levels, Constants::BalanceName)})
-    {
-        if (FindPackage(config.Packages, type)) continue;
-        hasAll = false;
-        HolidayAnalytics::GameHandledException(fmt::format("package_{}", engine::NameOf(type)),
-            HolidayAnalytics::Reason::no_data, content,
-            fmt::format("event_id:{}{} package is null", config.Meta.EventId, type == Banner ? ":" : " -"));
-    }
-    return hasAll;
+    HolidayAnalytics::GameHandledException(fmt::format("package_{}", engine::NameOf(type)),
+        HolidayAnalytics::Reason::no_data, content,
+        fmt::format("event_id:{}{} package is null", eventId, type == EventPackageType::Banner ? ":" : " -"));
 }
 
 } // namespace
@@ -45,17 +44,17 @@ void SubControllerProcessor::SetEvents(const Configs& configEvents)
     const Configs configs = SelectUsable(configEvents);
     if (std::exchange(m_isFirstSetEvents, false))
     {
-        RetireCachedEvents(configs);
+        FindForgottenEvents(configs);
         if (m_isNewModuleVersion) DropPackagesOfCachedEvents();
         m_data->Set<&EventsPersistantData::Version>(Constants::Version);
     }
     for (const MasterConfigEvent& config : configs)
-        CacheConfig(config);
+        OpenConfig(config.Meta.EventId).Set<&EventConfigData::Config>(config);
     for (const MasterConfigEvent& config : configs)
         if (const Event event = GetEvent(config.Meta.EventId))
             event->MergeFromEvent(config);
         else
-            CreateEvent(config);
+            AddEvent(config)->InitState();
 
     for (const Event& event : std::vector(m_events))
         if (!HasEvent(configs, event->EventId()))
@@ -74,38 +73,56 @@ SubControllerProcessor::Configs SubControllerProcessor::SelectUsable(const Confi
     {
         const auto* cached = FindCached(config.Meta.EventId);
         const bool isOver = cached && cached->State == HolidayState::Disappeared;
-        if (HasAllPackages(config) && !isOver) usable.push_back(config);
+        if (auto completed = Complete(config); completed && !isOver) usable.push_back(std::move(*completed));
     }
     return usable;
 }
 
-void SubControllerProcessor::RetireCachedEvents(const Configs& present)
+std::optional<MasterConfigEvent> SubControllerProcessor::Complete(MasterConfigEvent config) const
+{
+    const std::uint32_t eventId = config.Meta.EventId;
+    const MasterConfigEvent earlier = OpenConfig(eventId).Data.Config;
+    bool hasAll = true;
+    for (const auto& [type, content] : NeededPackages)
+    {
+        if (FindPackage(config.Packages, type)) continue;
+
+        ReportMissingPackage(eventId, type, content);
+        const auto* package = FindPackage(earlier.Packages, type);
+        if (package)
+            config.Packages.push_back(*package);
+        else
+            hasAll = false;
+    }
+    const bool isWon = Holiday::OpenFile(m_controller, eventId).Data.Has(HolidayFlags::IsWin);
+    if (isWon && !earlier.Awards.empty()) config.Awards = earlier.Awards;
+    return hasAll ? std::optional(std::move(config)) : std::nullopt;
+}
+
+void SubControllerProcessor::FindForgottenEvents(const Configs& present)
 {
     for (const auto& [eventId, state] : std::vector(m_data->Data.CachedEvents))
     {
-        if (IsGone(state) || HasEvent(present, eventId)) continue;
+        if (HasEvent(present, eventId) || state == HolidayState::Disappeared) continue;
 
-        ConfigFile config = OpenConfig(eventId);
-        if (config.Data.Config.Meta.EventId != eventId) continue; // there is none
-        RetireCachedEvent(config.Data.Config, state);
-        config.Remove();
+        if (state == HolidayState::DisappearedFromConfig)
+            RemoveEnded(eventId);
+        else if (const MasterConfigEvent config = OpenConfig(eventId).Data.Config;
+                 config.Meta.EventId == eventId)
+            AddEvent(config);
     }
 }
 
-void SubControllerProcessor::RetireCachedEvent(const MasterConfigEvent& config, HolidayState state)
+void SubControllerProcessor::RemoveEnded(std::uint32_t eventId)
 {
-    const std::uint32_t eventId = config.Meta.EventId;
+    ConfigFile config = OpenConfig(eventId);
+    if (config.Data.Config.Meta.EventId != eventId) return; // nothing is left
+
     auto data = Holiday::OpenFile(m_controller, eventId);
-    const bool wasFinished = state == HolidayState::Finished;
-    if (!wasFinished)
-        events_core::EventsCoreAnalytics::EventStateChanged("disappeared",
-            {config.Meta.AnalyticsId, eventId, Constants::EventTypeName, Constants::Version},
-            data.Data.ContentSegment);
-    SetCached(eventId, wasFinished ? HolidayState::Disappeared : HolidayState::DisappearedFromConfig);
-    auto packages = PackagesController::OpenFile(m_controller, eventId);
-    PackagesController::RemoveAll(packages.Data, m_controller.Core().Packages);
-    packages.Remove();
+    if (core::VTime::Now() < core::FromUnixTimestamp(data.Data.FinishTime)) return;
+    PackagesController::OpenFile(m_controller, eventId).Remove();
     data.Remove();
+    config.Remove();
 }
 
 void SubControllerProcessor::DropPackagesOfCachedEvents()
@@ -115,31 +132,20 @@ void SubControllerProcessor::DropPackagesOfCachedEvents()
         if (IsGone(state) || OpenConfig(eventId).Data.Config.Meta.EventId != eventId) continue;
 
         auto packages = PackagesController::OpenFile(m_controller, eventId);
-        PackagesController::RemoveAll(packages.Data, m_controller.Core().Packages);
-        packages.Data.Packages.clear();
-        packages.Data.PackagesCurrent.clear();
-        packages.Data.PackagesUpdate.clear();
-        packages.Save();
+        PackagesController::RemoveAll(packages, m_controller.Core().Packages);
     }
 }
 
-void SubControllerProcessor::CacheConfig(const MasterConfigEvent& config)
-{
-    const auto* cached = FindCached(config.Meta.EventId);
-    if (!cached || cached->State == HolidayState::DisappearedFromConfig)
-        SetCached(config.Meta.EventId, HolidayState::New);
-    OpenConfig(config.Meta.EventId).Set<&EventConfigData::Config>(config);
-}
-
-void SubControllerProcessor::CreateEvent(const MasterConfigEvent& config)
+SubControllerProcessor::Event SubControllerProcessor::AddEvent(const MasterConfigEvent& config)
 {
     const Event event = m_events.emplace_back(std::make_shared<Holiday>(m_controller, config));
+    SetCached(event->EventId(), event->State());
     m_subscriptions[event->EventId()] = {
         event->StateChanged().Subscribe(
             [this, &event = *event](HolidayState state) { OnStateChanged(event, state); }),
         event->Packages.LevelsValidated().Subscribe(
             [this, &event = *event] { m_levelsValidated.Raise(event.Key(), event.Data().ContentSegment); })};
-    event->InitState();
+    return event;
 }
 
 void SubControllerProcessor::OnStateChanged(const Holiday& event, HolidayState state)
@@ -149,7 +155,7 @@ void SubControllerProcessor::OnStateChanged(const Holiday& event, HolidayState s
     if (state == HolidayState::Disappeared) m_finished.Raise(event.Key(), event.Data().ContentSegment);
     if (!IsGone(state)) return;
 
-    OpenConfig(event.EventId()).Remove();
+    if (state == HolidayState::Disappeared) OpenConfig(event.EventId()).Remove();
     m_subscriptions.erase(event.EventId());
     std::erase_if(m_events, [&](const Event& other) { return other.get() == &event; });
 }

@@ -43,12 +43,15 @@ private:
     using ConfigFile = events_core::CommonEventDataProvider<EventConfigData>;
 
     Configs SelectUsable(const Configs& configEvents) const;
-    /// Winds up what was stored of events that the server has forgotten meanwhile.
-    void RetireCachedEvents(const Configs& present);
-    void RetireCachedEvent(const MasterConfigEvent& config, HolidayState state);
+    /// What an entry lacks, the one before it has; and a holiday that is won keeps its medal. None when a
+    /// package is missing all the same.
+    std::optional<MasterConfigEvent> Complete(MasterConfigEvent config) const;
+    /// Those that were stored and that the server has forgotten meanwhile, to be wound up like all others.
+    void FindForgottenEvents(const Configs& present);
+    /// What waited for the event to come back.
+    void RemoveEnded(std::uint32_t eventId);
     void DropPackagesOfCachedEvents();
-    void CacheConfig(const MasterConfigEvent& config);
-    void CreateEvent(const MasterConfigEvent& config);
+    Event AddEvent(const MasterConfigEvent& config);
     void OnStateChanged(const Holiday& event, HolidayState state);
 
     ConfigFile OpenConfig(std::uint32_t eventId) const;

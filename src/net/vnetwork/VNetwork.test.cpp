@@ -196,6 +196,20 @@ TEST_CASE("VNetwork: a late answer ends the attempt")
     CHECK(run.TakeNotes() == Texts{"0.515625 attempt TimeOut", "0.515625 failed TimeOut"});
 }
 
+TEST_CASE("VNetwork: no answer is late because the player was away")
+{
+    VNetworkRun run;
+    auto model = run.Model("/late/3");
+    model.TimeOutSeconds = 5;
+    run.Network.Get(model);
+    run.Host.Run(1);
+    run.Host.Time.Advance(10 * 86'400);
+    run.Host.Run(1);
+    const Texts notes = run.TakeNotes();
+    REQUIRE(notes.size() == 1);
+    CHECK(notes[0].ends_with(" done 200"));
+}
+
 TEST_CASE("VNetwork: the program's own headers go along, and those that can't be sent are reported")
 {
     VNetworkRun run;

@@ -4,27 +4,26 @@ namespace modules::events_core
 {
 
 EventPackages SelectPackages(const EventPackages& stored,
-    const std::vector<MasterConfigEventPackage>& configured, SubControllerPackages& packages)
+    const std::vector<MasterConfigEventPackage>& configured, const SubControllerPackages& packages,
+    const std::set<EventPackageType>& left)
 {
     EventPackages selected;
     for (const MasterConfigEventPackage& wanted : configured)
     {
-        selected.Current.push_back(wanted);
         const auto* current = FindPackage(stored.Current, wanted.PackageType);
         const auto* update = FindPackage(stored.Updates, wanted.PackageType);
+        const bool isLeft = left.contains(wanted.PackageType);
+        const MasterConfigEventPackage* chosen = isLeft ? current : &wanted;
+        if (!isLeft && !packages.IsPackageDownloaded(wanted, true))
+            for (const auto* older : {current, update})
+                if (older && packages.IsPackageDownloaded(*older, true)) chosen = older;
+
+        if (chosen) selected.Current.push_back(*chosen);
+        if (!isLeft && chosen != &wanted) selected.Updates.push_back(wanted);
+        const auto isUsed = [&](const MasterConfigEventPackage& older)
+        { return (chosen && older.IsSameVersion(*chosen)) || (!isLeft && older.IsSameVersion(wanted)); };
         for (const auto* older : {update, current})
-        {
-            const bool isUsable = older && older->PackageId == wanted.PackageId &&
-                                  packages.IsPackageDownloaded(*older, true) &&
-                                  !packages.IsPackageDownloaded(wanted, true);
-            if (!isUsable) continue;
-            selected.Current.back() = *older;
-            selected.Updates.push_back(wanted);
-            break;
-        }
-        for (const auto* older : {update, current})
-            if (older && !older->IsSameVersion(selected.Current.back()) && !older->IsSameVersion(wanted))
-                packages.RemovePackageUpdate(*older);
+            if (older && !isUsed(*older)) selected.Superseded.push_back(*older);
     }
     return selected;
 }

@@ -109,6 +109,18 @@ TEST_CASE("HolidayScreen: the last reward ends in the win pop-up, once")
     CHECK(run.Game.TopWindow() == "event_preparation");
 }
 
+TEST_CASE("HolidayScreen: levels can be won whose decorations the picture doesn't have")
+{
+    HolidayScreenRun run({}, {.Resources = engine::ReadAsset("packages/kite_day_resources.bundle")});
+    run.Win(9);
+    REQUIRE(run.Open(30));
+    run.Game.Tap("NextButton");
+    run.Game.Run(1);
+    CHECK(run.Game.TopWindow() == "event_preparation");
+    CHECK(run.Game.IsReady("ActionButton"));
+    CHECK(run.Game.TakeErrors() == std::vector<std::string>());
+}
+
 TEST_CASE("HolidayScreen: a player who taps the banner before everything has come")
 {
     using Kind = services::Fault::Kind;

@@ -26,25 +26,6 @@ events_core::EventWindowReport HolidayReport(const Holiday& event, const std::st
     return {event.AnalyticsMeta(), event.Data().ContentSegment, placement, {}};
 }
 
-/// Else the levels would bring things that the picture doesn't have.
-bool HasAllItems(const Holiday& event, const HolidayFieldSettings& field)
-{
-    const SegmentBalance* segment = event.Segment();
-    if (!segment) return false;
-
-    const auto valid = segment->IsDataValid(field);
-    if (!valid)
-    {
-        const auto* levels = FindPackage(event.Config().Packages, EventPackageType::Levels);
-        HolidayAnalytics::GameHandledException(
-            fmt::format(
-                "package_{}_{}", std::uint32_t(EventPackageType::Levels), levels ? levels->PackageId : 0),
-            HolidayAnalytics::Reason::invalid_value, Constants::BalanceName,
-            fmt::format("event_id:{} error:{}", event.EventId(), valid.Error()));
-    }
-    return bool(valid);
-}
-
 /// In the image of this name. It may still be on its way when the page is shown.
 common::PopupPage WithPicture(
     common::PopupPage page, const char* image, core::BundleOpening pictures, std::string picture)
@@ -139,13 +120,10 @@ bool HolidayWindows::OpenEventScreen(
     ui::IWindowsManager* windows = m_controller.Core().Ui.GetWindowsManager();
     if (!event || !windows || windows->IsOpened<HolidayScreenController>()) return false;
 
-    const auto data = event->Packages.GetResourcesData();
     const auto tabletSettings = event->Packages.GetFieldTabletSettings();
-    const bool isTablet = core::ScreenUtils::IsTablet();
-    if (!data || !event->Packages.HasBalance() || (isTablet && !tabletSettings)) return false;
-
-    event->Packages.TryUpdateBalance(&data->FieldSettings);
-    if (!HasAllItems(*event, data->FieldSettings)) return false;
+    if (core::ScreenUtils::IsTablet() && !tabletSettings) return false;
+    const auto data = event->Packages.PrepareScreen();
+    if (!data) return false;
 
     auto& settings = *m_controller.Core().Ui.SceneSettings();
     event->AddSettings(EventPackageType::Resources, data->Settings);
