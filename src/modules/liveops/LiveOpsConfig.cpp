@@ -191,14 +191,16 @@ int LiveOpsEventConfig::Priority() const
     return priority.value_or(int(LiveOpsConditionType::after_completing_tutorial));
 }
 
-void LiveOpsEventConfig::Update(const LiveOpsEventConfig& newVersion)
+void LiveOpsEventConfig::Update(
+    const LiveOpsEventConfig& newVersion, const std::function<bool(LiveOpsResourceType)>& mayChange)
 {
-    const auto versionOf = [](const std::optional<LiveOpsConfigResource>& pack)
-    { return pack ? pack->updated_at : std::string(); };
+    using enum LiveOpsResourceType;
     updated_at = newVersion.updated_at;
-    for (auto pack : {&LiveOpsEventConfig::banner_pack, &LiveOpsEventConfig::resource_pack,
-             &LiveOpsEventConfig::level_pack, &LiveOpsEventConfig::localization})
-        if (versionOf(this->*pack) != versionOf(newVersion.*pack)) this->*pack = newVersion.*pack;
+    for (const auto& [type, pack] : {std::pair(Banner, &LiveOpsEventConfig::banner_pack),
+             std::pair(ResourcePack, &LiveOpsEventConfig::resource_pack),
+             std::pair(Localization, &LiveOpsEventConfig::localization),
+             std::pair(LevelsPack, &LiveOpsEventConfig::level_pack)})
+        if (newVersion.*pack && mayChange(type)) this->*pack = newVersion.*pack;
 }
 
 bool LiveOpsEventConfig::IsSameVersion(const LiveOpsEventConfig& other) const

@@ -141,8 +141,9 @@ struct LiveOpsEventConfig
     /// The largest number of its conditions; that of the tutorial without any.
     int Priority() const;
 
-    /// Takes over the newer packages. A running event keeps all else.
-    void Update(const LiveOpsEventConfig& newVersion);
+    /// Takes over the newer packages of these types. A running event keeps all else.
+    void Update(
+        const LiveOpsEventConfig& newVersion, const std::function<bool(LiveOpsResourceType)>& mayChange);
     bool IsSameVersion(const LiveOpsEventConfig& other) const;
 
     using Fields = std::tuple<Member<&LiveOpsEventConfig::id>, Member<&LiveOpsEventConfig::updated_at>,

@@ -70,17 +70,25 @@ void LiveOpsCurrentEvent::OnConfigLoaded(const LiveOpsConfig& config, bool isFro
     if (isChanged)
     {
         // Only the server knows what is no longer needed: an emptied configuration doesn't.
-        if (!isFromCache && !std::exchange(m_isCacheClean, true))
-        {
-            std::vector<LiveOpsEventConfig> used(config.content.begin(), config.content.end());
-            std::erase_if(used, [this](const LiveOpsEventConfig& event)
-                { return m_services.Common.IsEventFinished(event.id); });
-            if (m_current) used.push_back(m_current->Config());
-            m_services.Resources.RemoveUnusedPackages(used);
-        }
+        if (!isFromCache && !std::exchange(m_isCacheClean, true)) RemoveUnusedPackages(config);
         m_services.Statistics.ConfigUpdated(config, isFromCache, m_current ? m_current->Id() : -1);
     }
     m_selection.WorkWithConfig(config, isChanged);
+}
+
+/// An event that was played needs what it was played with, until all of a newer version is there.
+void LiveOpsCurrentEvent::RemoveUnusedPackages(const LiveOpsConfig& config)
+{
+    std::vector<LiveOpsEventConfig> used(config.content.begin(), config.content.end());
+    if (m_current) used.push_back(m_current->Config());
+    std::vector<int> ids{m_services.Common.Data().CurrentEventId};
+    std::ranges::transform(used, std::back_inserter(ids), &LiveOpsEventConfig::id);
+    for (const int id : ids)
+        if (const auto played = m_services.Progress.GetProgress<LiveOpsPlayedConfig>(id))
+            used.push_back(*played);
+    std::erase_if(used,
+        [this](const LiveOpsEventConfig& event) { return m_services.Common.IsEventFinished(event.id); });
+    m_services.Resources.RemoveUnusedPackages(used);
 }
 
 int LiveOpsCurrentEvent::GetCurrentEventIdForBackend() const

@@ -72,6 +72,7 @@ private:
     void OnConditionsReached() override { m_selection.TryToSelectEvent(); }
     void OnApplyEventRewards(int eventId, const std::vector<LiveOpsRewardItem_v3>& rewards) override;
 
+    void RemoveUnusedPackages(const LiveOpsConfig& config);
     void Finalize();
     void SetWindows(const LiveOpsBundleData& data);
     void OnUiTimeFinished();

@@ -248,12 +248,9 @@ void LiveOpsEvent::SetLevelProgress(std::string_view levelId, float progress)
     if (!result || !result->IsComplete) return;
 
     m_progress.SetCustomValue(Progress::HasDoneLevels);
-    if (result->IsStageFinished)
-    {
-        LiveOpsAnalytics::LiveOpsStageFinish(AnalyticsMeta(), m_progress.EventStage);
-        m_progress.EventStage = result->Stage + 1;
-    }
-    if (!ApplyReward()) SaveProgress();
+    if (result->IsStageFinished) LiveOpsAnalytics::LiveOpsStageFinish(AnalyticsMeta(), m_progress.EventStage);
+    m_progress.EventStage = m_stages.LevelsProgress().GetOpenStage();
+    if (!ApplyReward(RewardsFor::WonLevel)) SaveProgress();
     UpdateState(false);
 }
 
@@ -288,8 +285,8 @@ std::optional<LiveOpsRewardItem_v3> LiveOpsEvent::RewardOf(const LiveOpsSequence
 }
 
 /// Newer levels may bring a medal to a place that the player has passed, or take back levels that had led to
-/// one. So each medal is remembered by its number, and comes once.
-std::vector<LiveOpsRewardItem_v3> LiveOpsEvent::TakeNewRewards()
+/// one. So each medal is remembered by its number, and comes once. All else belongs to the moment of a win.
+std::vector<LiveOpsRewardItem_v3> LiveOpsEvent::TakeNewRewards(RewardsFor reason)
 {
     const int complete = m_stages.LevelsProgress().GetCompleteCount();
     const bool isRemembered = m_progress.IsCustomValue(Progress::MedalsCounted);
@@ -297,23 +294,25 @@ std::vector<LiveOpsRewardItem_v3> LiveOpsEvent::TakeNewRewards()
     std::vector<LiveOpsRewardItem_v3> rewards;
     for (const LiveOpsSequenceReward& reward : m_stages.LevelsProgress().Rewards)
     {
-        const bool isMedal = reward.type == LiveOpsSequenceReward::Award;
-        if (reward.level > complete || (!isMedal && reward.level < complete)) continue;
-        const auto item = RewardOf(reward);
+        const bool isMedal = reward.type == LiveOpsSequenceReward::Award, isHere = reward.level == complete;
+        const bool isDue = isMedal ? reward.level <= complete : isHere && reason == RewardsFor::WonLevel;
+        const auto item = isDue ? RewardOf(reward) : std::nullopt;
         const bool isNew =
             item && (!isMedal || m_progress.SetCustomValue(fmt::format("Medal{}", reward.value)));
-        if (isNew && (isRemembered || reward.level == complete)) rewards.push_back(*item);
+        if (isNew && (isRemembered || isHere)) rewards.push_back(*item);
     }
     return rewards;
 }
 
-bool LiveOpsEvent::ApplyReward()
+bool LiveOpsEvent::ApplyReward(RewardsFor reason)
 {
-    const auto rewards = TakeNewRewards();
+    const auto rewards = TakeNewRewards(reason);
     if (rewards.empty()) return false;
 
     LiveOpsAnalytics::LiveOpsApplyRewards(AnalyticsMeta(), rewards);
-    m_progress.NotVisitedRewards = rewards;
+    auto& unseen = m_progress.NotVisitedRewards;
+    if (!unseen) unseen.emplace();
+    unseen->insert(unseen->end(), rewards.begin(), rewards.end());
     SaveProgress();
     for (const LiveOpsRewardItem_v3& reward : rewards)
         if (reward.Type == LiveOpsRewardType::Medal && reward.Id != 0) m_shared.Awards.ClaimAward(reward.Id);
@@ -354,8 +353,8 @@ bool LiveOpsEvent::Merge(const LiveOpsEventProgress& other, const persistence::P
     if (m_stages.Merge(levels))
     {
         isChanged = true;
-        const LiveOpsLevel* next = m_stages.LevelsProgress().GetFirstIncompleteLevel();
-        if (next && std::exchange(m_progress.EventStage, next->Stage) != next->Stage) ApplyReward();
+        const int stage = m_stages.LevelsProgress().GetOpenStage();
+        if (std::exchange(m_progress.EventStage, stage) != stage) ApplyReward(RewardsFor::WonLevel);
     }
     if (!isChanged) return false;
 
@@ -404,11 +403,11 @@ Outcome LiveOpsEvent::ValidateLevels()
     const Outcome verdict = ValidateByGame();
     if (!verdict) return verdict;
     m_stages.Initialize(sequence, m_shared.Packages.GetVersion(pack));
-    // Newer levels may have opened a stage again, or brought a medal near.
-    const LiveOpsLevel* next = m_stages.LevelsProgress().GetFirstIncompleteLevel();
-    const int stage = next ? next->Stage : m_stages.StagesCount();
+    // Newer levels may have opened a stage again, brought a medal near, or left nothing to win.
+    const int stage = m_stages.LevelsProgress().GetOpenStage();
     if (std::exchange(m_progress.EventStage, stage) != stage) SaveProgress();
-    if (m_progress.IsCustomValue(Progress::MedalsCounted)) ApplyReward();
+    if (m_progress.IsCustomValue(Progress::MedalsCounted)) ApplyReward(RewardsFor::NewerLevels);
+    if (m_stages.CheckWinCondition()) UpdateState(false);
     return verdict;
 }
 

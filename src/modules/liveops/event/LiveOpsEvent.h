@@ -50,8 +50,12 @@ public:
         const LiveOpsEventInitializationData& shared);
 
     const LiveOpsEventConfig& Config() const { return m_config; }
-    /// Newer versions of its packages.
-    void UpdateConfig(const LiveOpsEventConfig& config) { m_config.Update(config); }
+    /// There are newer packages: it fetches those in place of what it still waits for.
+    void UpdateConfig(const LiveOpsEventConfig& newest)
+    {
+        m_config.Update(
+            newest, [this](LiveOpsResourceType type) { return !m_packages.IsPackageDownloaded(type); });
+    }
     int Id() const { return m_config.id; }
     LiveOpsAnalyticsMeta AnalyticsMeta() const { return {m_config.analytics_id, Id(), m_progress.Segment}; }
     const LiveOpsEventProgress& Progress() const { return m_progress; }
@@ -113,8 +117,13 @@ private:
     void SetTimes();
     std::string DescribeReadiness() const;
     bool IsLastChance() const;
-    std::vector<LiveOpsRewardItem_v3> TakeNewRewards();
-    bool ApplyReward();
+    enum class RewardsFor
+    {
+        WonLevel,
+        NewerLevels,
+    };
+    std::vector<LiveOpsRewardItem_v3> TakeNewRewards(RewardsFor reason);
+    bool ApplyReward(RewardsFor reason);
     std::optional<LiveOpsRewardItem_v3> RewardOf(const LiveOpsSequenceReward& reward) const;
 
     persistence::Outcome ValidateLevels();

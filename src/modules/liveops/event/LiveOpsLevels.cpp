@@ -21,6 +21,12 @@ int LiveOpsStageBasedProgress::GetStagesCount() const
     return highest + 1;
 }
 
+int LiveOpsStageBasedProgress::GetOpenStage() const
+{
+    const LiveOpsLevel* next = GetFirstIncompleteLevel();
+    return next ? next->Stage : GetStagesCount();
+}
+
 int LiveOpsStageBasedProgress::GetIncompleteCount() const
 {
     return int(std::ranges::count_if(Levels, IsIncomplete));

@@ -71,9 +71,13 @@ struct LiveOpsStageBasedProgress
     std::string Version; ///< of the level pack
     std::vector<LiveOpsLevel> Levels;
     std::vector<LiveOpsSequenceReward> Rewards;
+    /// Levels that were won, and have gone with an earlier version: they may come back.
+    std::vector<std::string> WonEarlier;
 
     /// One more than the highest stage.
     int GetStagesCount() const;
+    /// That of the first level that isn't complete; behind the last one when all are.
+    int GetOpenStage() const;
     /// Of all stages, or of one.
     int GetIncompleteCount() const;
     int GetIncompleteCount(int stage) const;
@@ -94,8 +98,9 @@ struct LiveOpsStageBasedProgress
     /// After how many complete levels there is an award.
     std::vector<int> GetLevelsWithAward() const;
 
-    using Fields = std::tuple<Member<&LiveOpsStageBasedProgress::Version>,
-        Member<&LiveOpsStageBasedProgress::Levels>, Member<&LiveOpsStageBasedProgress::Rewards>>;
+    using Fields =
+        std::tuple<Member<&LiveOpsStageBasedProgress::Version>, Member<&LiveOpsStageBasedProgress::Levels>,
+            Member<&LiveOpsStageBasedProgress::Rewards>, Member<&LiveOpsStageBasedProgress::WonEarlier>>;
 };
 
 } // namespace modules::liveops

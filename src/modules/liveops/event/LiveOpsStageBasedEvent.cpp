@@ -52,7 +52,8 @@ void LiveOpsStageBasedEvent::SaveProgress()
 
 void LiveOpsStageBasedEvent::TakeSequence(const LiveOpsSequence& sequence, const std::string& version)
 {
-    const LiveOpsStageBasedProgress before = std::exchange(m_levels, {version, {}, sequence.Rewards});
+    const LiveOpsStageBasedProgress before =
+        std::exchange(m_levels, {version, {}, sequence.Rewards, m_levels.WonEarlier});
     const LiveOpsLevelState fresh =
         m_type == LiveOpsEventType::map ? LiveOpsLevelState::Locked : LiveOpsLevelState::Unlocked;
     for (const LiveOpsSequenceLevel& listed : sequence.Levels)
@@ -69,8 +70,16 @@ void LiveOpsStageBasedEvent::TakeSequence(const LiveOpsSequence& sequence, const
             level.Progress = known->Progress;
             level.ProgressData = known->ProgressData;
         }
+        else if (std::erase(m_levels.WonEarlier, listed.Id) > 0)
+        {
+            level.State = LiveOpsLevelState::Complete;
+            level.Progress = 1;
+        }
         m_levels.Levels.push_back(std::move(level));
     }
+    for (const LiveOpsLevel& level : before.Levels)
+        if (level.State == LiveOpsLevelState::Complete && !m_levels.GetLevel(level.LevelId))
+            m_levels.WonEarlier.push_back(level.LevelId);
     m_levels.OpenNextLevel(); // the open one may have gone with the earlier version
 }
 

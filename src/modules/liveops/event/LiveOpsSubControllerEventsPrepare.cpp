@@ -97,8 +97,9 @@ std::optional<LiveOpsEventConfig> LiveOpsSubControllerEventsPrepare::FindPlayabl
             { return m_shared.Packages.IsThere(package.Id.FileName()); });
     };
     const bool isSound = IsValid(newest);
-    if (isSound && isThere(newest)) return newest;
     const auto played = m_shared.Progress.GetProgress<LiveOpsPlayedConfig>(newest.id);
+    const bool lacksBanner = played && played->banner_pack && !newest.banner_pack;
+    if (isSound && !lacksBanner && isThere(newest)) return newest;
     if (played && played->FindFault().empty() && isThere(*played)) return *played;
     return isSound ? std::optional(newest) : std::nullopt;
 }

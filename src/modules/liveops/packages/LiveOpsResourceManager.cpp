@@ -32,6 +32,18 @@ std::string LiveOpsPackageFallbackData::ToString() const
         persistence::ToJson(Id));
 }
 
+void EventToDownload::AddNewest(const std::vector<PackageData>& packages)
+{
+    for (const PackageData& package : packages)
+    {
+        const auto same = std::ranges::find(Packages, package.Id, &PackageData::Id);
+        if (same == Packages.end())
+            Packages.push_back(package);
+        else if (same->Version.updated_at < package.Version.updated_at)
+            *same = package;
+    }
+}
+
 LiveOpsResourceManager::LiveOpsResourceManager(persistence::IDataProvider& dataProvider,
     LiveOpsSubControllerBackendApi& api, native_bridge::IFreeSpace& freeSpace)
     : m_dataProvider(dataProvider), m_api(api), m_freeSpace(freeSpace),
@@ -64,6 +76,8 @@ void LiveOpsResourceManager::DownloadDependencies(const LiveOpsEventConfig& conf
             event->Packages.push_back({package.Id, package.Version, !inUse.empty()});
         if (!inUse.empty()) usable.push_back(package.Id.Type);
     }
+    for (const EventPtr& queued : m_queue)
+        if (queued->Event.Uid == config.id) event->AddNewest(queued->Packages);
     event->StartedAt = SecondsNow();
     event->IsUpdate = std::ranges::all_of(event->Packages, &EventToDownload::PackageData::IsUpdate);
 

@@ -39,6 +39,9 @@ struct EventToDownload
     bool IsUpdate = false;             ///< as all its packages were
     double StartedAt = 0;
     bool IsFailed = false; ///< in this session
+
+    /// Of a package that comes twice, the newer version counts.
+    void AddNewest(const std::vector<PackageData>& packages);
 };
 
 /// The mirrors, as they are stored.
