@@ -2,6 +2,7 @@
 
 #include "core/ApplicationUtils.h"
 #include "engine/Assets.h"
+#include "platform/WorkQueues.h"
 #include "platform/files/IFiles.h"
 #include "profile/GameException.h"
 
@@ -45,11 +46,18 @@ void DailyChallengeLevelsManager::DownloadAllLevels()
 
         const auto levels = ReadOwnLevels(month);
         if (!levels) continue; // reported when it is played
-        std::error_code error = platform::MakeFolders(*files, copy.parent_path());
-        if (!error) error = platform::ReplaceFileQuickly(*files, copy, *levels);
-        if (error)
-            profile::SendGameException({profile::GameExceptionModuleType::game, copy.string(),
-                profile::GameExceptionReasonType::download_error, "", error.message()});
+        platform::WorkQueues::Current().Run(copy,
+            [files, copy, levels]
+            {
+                std::error_code error = platform::MakeFolders(*files, copy.parent_path());
+                if (!error) error = platform::ReplaceFile(*files, copy, *levels);
+                return [copy, error]
+                {
+                    if (error)
+                        profile::SendGameException({profile::GameExceptionModuleType::game, copy.string(),
+                            profile::GameExceptionReasonType::download_error, "", error.message()});
+                };
+            });
     }
 }
 

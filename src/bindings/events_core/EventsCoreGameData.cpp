@@ -5,6 +5,7 @@
 #include "modules/events_core/EventsCoreAnalytics.h"
 #include "profile/RoundSettings.h"
 #include "profile/UserProfileManager.h"
+#include "ui/SceneHelper.h"
 #include "ui/windows/WindowsManager.h"
 
 namespace bindings
@@ -36,6 +37,13 @@ EventsCoreGameData::EventsCoreGameData(modules::events_core::SubControllerPublic
 void EventsCoreGameData::SetSaveKey(profile::UserProfileManager& profile) const
 {
     profile.SetEventsCoreSaveKey(m_request.EventId, LevelId);
+}
+
+/// Another try follows a lost level.
+std::optional<std::string_view> EventsCoreGameData::AnalyticsPlacement() const
+{
+    const bool isAnotherTry = ui::SceneHelper::Current().PrevScene() == ui::ProjectScenes::Game;
+    return isAnotherTry ? "lose_screen_events_core" : "events_core_screen";
 }
 
 void EventsCoreGameData::StartLevel()

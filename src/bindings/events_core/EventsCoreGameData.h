@@ -18,7 +18,7 @@ public:
     game::GameModeType Mode() const override { return game::GameModeType::EventsCore; }
     void SetSaveKey(profile::UserProfileManager& profile) const override;
     std::string_view AnalyticsName() const override { return "events_core"; }
-    std::optional<std::string_view> AnalyticsPlacement() const override { return "events_core_screen"; }
+    std::optional<std::string_view> AnalyticsPlacement() const override;
     int RateUsPlacement() const override { return 2; }
 
     void StartLevel() override;

@@ -182,6 +182,7 @@ void LiveOpsBanner::ExplainDelay(const LiveOpsEvent& event)
     {
         Analytics::LiveopsShowLoading(event.AnalyticsMeta());
         m_controller.Game().Ui.OpenLoadingScreen();
+        m_controller.AskAnew();
     }
 }
 

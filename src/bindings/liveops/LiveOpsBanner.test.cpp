@@ -62,4 +62,29 @@ TEST_CASE("LiveOpsBanner: says why an event can't be played yet, and opens it as
     }
 }
 
+TEST_CASE("LiveOpsBanner: who waits for an event needn't wait for the next try")
+{
+    services::Services services;
+    services.LiveOps.Tell({"map", "80000"}, engine::VirtualClock::DefaultStart);
+    const auto setFault = [&](services::Fault fault)
+    {
+        for (const char* mirror : {"first", "second"})
+            services.Server.SetFault(fmt::format("/liveops/{}/packages/map_levels", mirror), fault);
+    };
+    setFault({services::Fault::Kind::Status, 500});
+    run::HeadlessGame game({.SkipsLessons = true, .Services = services.Server.Url(), .Scene = "Menu"});
+    SUBCASE("after a few failures")
+    {
+        game.Run(260);
+    }
+    SUBCASE("when nothing more would come in this session")
+    {
+        game.Run(1200);
+    }
+    setFault({});
+    game.Tap("PlayButton");
+    game.Run(3);
+    CHECK(game.TopWindow() == "event_tutorial_popup"); // over the map
+}
+
 } // namespace bindings

@@ -4,6 +4,7 @@
 #include "core/di/ProjectContext.h"
 #include "profile/RoundSettings.h"
 #include "profile/UserProfileManager.h"
+#include "ui/SceneHelper.h"
 #include "ui/windows/WindowsManager.h"
 
 namespace bindings
@@ -20,6 +21,13 @@ LiveOpsGameData::LiveOpsGameData(
 void LiveOpsGameData::SetSaveKey(profile::UserProfileManager& profile) const
 {
     profile.SetLiveOpsSaveKey(Id());
+}
+
+/// Another try follows a lost level.
+std::optional<std::string_view> LiveOpsGameData::AnalyticsPlacement() const
+{
+    const bool isAnotherTry = ui::SceneHelper::Current().PrevScene() == ui::ProjectScenes::Game;
+    return isAnotherTry ? "lose_screen_lo" : "liveops_screen";
 }
 
 int LiveOpsGameData::Time1S() const

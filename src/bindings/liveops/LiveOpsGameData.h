@@ -17,7 +17,7 @@ public:
     game::GameModeType Mode() const override { return game::GameModeType::LiveOps; }
     void SetSaveKey(profile::UserProfileManager& profile) const override;
     std::string_view AnalyticsName() const override { return "live_ops"; }
-    std::optional<std::string_view> AnalyticsPlacement() const override { return "liveops_screen"; }
+    std::optional<std::string_view> AnalyticsPlacement() const override;
     int RateUsPlacement() const override { return 2; }
 
     void StartLevel() override { m_liveOps.Levels.OnLiveOpsLevelStarted(Id()); }

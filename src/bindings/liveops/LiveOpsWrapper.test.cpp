@@ -108,9 +108,11 @@ TEST_CASE_FIXTURE(
     CHECK(Level(0).Progress == 0);
     CHECK(Level(1).State == LiveOpsLevelState::Locked);
 
+    CHECK_FALSE(Game.HasLogged(R"("placement":"lose_screen_lo")"));
     Game.Tap("NewGameButton"); // once more
     Game.Run(3);
     REQUIRE(Game.TopWindow() == "game_screen");
+    CHECK(Game.HasLogged(R"("placement":"lose_screen_lo")"));
     for (int step = 0; step < 40; ++step)
         player.Step();
     Leave();

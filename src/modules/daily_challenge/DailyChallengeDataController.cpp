@@ -73,8 +73,7 @@ DailyChallengeMonthData& DailyChallengeDataController::MonthOf(engine::DateTime 
     if (month.Count() != days)
     {
         month.Key = key;
-        month._days.resize(std::size_t(days));
-        SaveData();
+        month._days.resize(std::size_t(days)); // stored with the next change: there may be hundreds
     }
     return month;
 }

@@ -38,10 +38,16 @@ void LiveOpsController::Initialize(const std::string& deeplink)
     Resources.Packages().ApplyUpdates();
     Resources.Packages().RemoveStrayFiles();
     ApplyDeeplink(deeplink);
-    m_sessionChanged = m_game.App.SessionChanged().Subscribe([this] { m_config.OnSessionChanged(); });
+    m_sessionChanged = m_game.App.SessionChanged().Subscribe([this] { AskAnew(); });
     net::CallGuarded(m_game.InitializedCallback);
     m_config.RequestCachedConfig();
     m_config.RequestConfig();
+}
+
+void LiveOpsController::AskAnew()
+{
+    m_config.OnSessionChanged();
+    Resources.StartDownloadOnNewSession();
 }
 
 /// A link may choose the event, as long as none runs.

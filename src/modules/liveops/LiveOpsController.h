@@ -40,6 +40,9 @@ public:
     /// opened by a link.
     void Initialize(const std::string& deeplink);
 
+    /// In each session, and for a player who waits: what has failed is tried again at once.
+    void AskAnew();
+
     const LiveOpsInitializationData& Game() const { return m_game; }
     /// Null without one.
     LiveOpsEvent* CurrentEvent() const { return Events.Current(); }
