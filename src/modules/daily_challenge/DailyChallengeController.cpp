@@ -86,11 +86,11 @@ void DailyChallengeController::OpenCalendar(ShowCalendarPlacement placement, eng
 void DailyChallengeController::ShowCalendar(ShowCalendarPlacement placement, std::optional<engine::Rect> star)
 {
     m_actualPlacement = placement;
-    Windows.OpenWith<DailyChallengeCalendarWindow>(
-        DailyChallengeCalendarWindowSettings{.OnSubscribe = [this] { OnCalendarSubscribe(); },
-            .OnTabBarClick = [this](ui::TabBarButtonType tab) { AppStateSender.OnTabBarClick(tab); },
-            .OnBackEscape = [this] { AppStateSender.OnBackEscape(); },
-            .Star = star});
+    Windows.OpenWith<DailyChallengeCalendarWindow>(DailyChallengeCalendarWindowSettings{
+        .OnSubscribe = [this, hasStar = star.has_value()] { OnCalendarSubscribe(hasStar); },
+        .OnTabBarClick = [this](ui::TabBarButtonType tab) { AppStateSender.OnTabBarClick(tab); },
+        .OnBackEscape = [this] { AppStateSender.OnBackEscape(); },
+        .Star = star});
     AppStateSender.CloseProjectUI();
 
     using LoadingState = DailyChallengeAnalytics::LoadingState;
@@ -99,14 +99,16 @@ void DailyChallengeController::ShowCalendar(ShowCalendarPlacement placement, std
         placement, Packages.IsThere(month.DateKey) ? LoadingState::ready : LoadingState::loading);
 }
 
-void DailyChallengeController::OnCalendarSubscribe()
+void DailyChallengeController::OnCalendarSubscribe(bool hasStar)
 {
-    if (!Data.IsTutorialShown()) core::RoutineRunner::StartCor(OpenTutorial());
+    constexpr double TimeToSeeStar = 1;
+    if (!Data.IsTutorialShown()) core::RoutineRunner::StartCor(OpenTutorial(hasStar ? TimeToSeeStar : 0));
 }
 
 /// Unless something else lies above the calendar by then, such as a cup.
-engine::Routine DailyChallengeController::OpenTutorial()
+engine::Routine DailyChallengeController::OpenTutorial(double delay)
 {
+    if (delay > 0) co_await engine::Seconds(delay);
     co_await engine::EndOfFrame();
     const auto* calendar = dynamic_cast<DailyChallengeCalendarWindow*>(Windows.GetTop());
     if (!calendar || !calendar->IsSubscribed() || Data.IsTutorialShown()) co_return;

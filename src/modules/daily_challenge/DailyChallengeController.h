@@ -44,8 +44,8 @@ public:
 
 private:
     engine::Routine CheckDate();
-    void OnCalendarSubscribe();
-    engine::Routine OpenTutorial();
+    void OnCalendarSubscribe(bool hasStar);
+    engine::Routine OpenTutorial(double delay);
     void ShowCalendar(ShowCalendarPlacement placement, std::optional<engine::Rect> star = {});
     void OnLevelStarted(engine::DateTime day, float progress, PlayClickSource source);
 
