@@ -80,7 +80,16 @@ float MapController::PositionAt(float height) const
 float MapController::PositionOf(int level, int stage) const
 {
     const float centred = HeightOf(level) - ViewHeight() / 2;
-    return PositionAt(std::min(std::max(centred, BridgeY(stage)), BridgeY(stage + 1) - ViewHeight()));
+    const float lowest = BridgeY(stage), highest = BridgeY(stage + 1) - ViewHeight();
+    const float place = std::min(std::max(centred, lowest), highest);
+    if (!HasBridge(stage)) return PositionAt(place);
+
+    // The clock above the map would cover half of the gate's lock: it is in sight as a whole, or not at all.
+    constexpr float LockBottom = 28, LockTop = 130, ClockRoom = 56;
+    const float gate = m_map.StageBridges[std::size_t(stage)]->Place().AnchoredPosition().Y - ViewHeight();
+    const float without = gate + LockBottom, with = gate + LockTop + ClockRoom;
+    if (place <= without || place >= with) return PositionAt(place);
+    return PositionAt(without >= lowest ? without : std::min(with, highest));
 }
 
 void MapController::GoToBridge(int stage)
