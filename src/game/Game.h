@@ -30,6 +30,7 @@ public:
 
     GameEvents& Events() { return m_context.Events; }
     game::Board& Board() { return m_context.Board; }
+    OwnerTypes UserColor() const { return m_context.Data.UserColor; }
 
 private:
     bool IsIntroNeeded() const;

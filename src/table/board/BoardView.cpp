@@ -97,7 +97,7 @@ void BoardView::PlayThrow(OwnerTypes owner, DiceTypes type, bool isFirstThrow, g
     const Side& side = SideOf(owner);
     m_noPossibleTurns->SetPlace(side.NoMovesPlace);
     const bool isUser = owner == m_settings.UserColor;
-    const bool isRolled = owner == OwnerTypes::White && m_settings.IsRollButtonEnabled && !isFirstThrow;
+    const bool isRolled = isUser && m_settings.IsRollButtonEnabled && !isFirstThrow;
     // The only dice of both sides lie next to each other's half.
     const auto dices = type == DiceTypes::Double ? std::vector{side.Dices[0], side.Dices[1]}
                                                  : std::vector{side.Dices[isUser ? 1 : 0]};

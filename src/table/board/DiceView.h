@@ -43,6 +43,7 @@ public:
     const engine::Rect& Pivot() const { return m_pivot; }
     float FullScale() const { return m_pivot.Width / Place().Size().X; }
     int Side() const { return m_side; }
+    bool IsSeen() const { return Owner().IsActiveSelf() && m_face->GetColour().A > 0; }
     engine::Object& FaceObject() const { return m_face->Owner(); }
     const engine::Sprite& SpriteOf(int side) const { return m_sides.at(std::size_t(side - 1)); }
 

@@ -8,14 +8,14 @@ using enum GameSituationHook;
 void ExplainingGameSituationsController::Init(const GameSituationsSharedData& shared)
 {
     m_shared.emplace(shared);
-    for (GameSituation& situation : FindGameSituations(shared.Profile))
+    for (GameSituation& situation : FindGameSituations(shared))
         m_situations.push_back(GameSituationController::Create(*m_shared, std::move(situation)));
 
     game::GameEvents& events = shared.Game.Events();
     m_subscriptions.Listen(events.Players.BeforeActivatePlayer,
         [this](game::PlayerBase& player)
         {
-            m_shared->WasUserHomeOpen = m_shared->Game.Board().Home(game::OwnerTypes::White).IsOpen();
+            m_shared->WasUserHomeOpen = m_shared->IsUserHomeOpen();
             Explain(BeforeActivatePlayer, {.Player = &player});
         });
     m_subscriptions.Listen(events.Board.CheckerSelected,

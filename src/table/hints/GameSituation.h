@@ -26,6 +26,7 @@ struct GameSituationsSharedData
 
     const profile::TutorialSettings& Tutorial() const { return Profile.TutorialSettings; }
     game::PlayerBase* ActivePlayer() const { return Game.PlayersController.ActivePlayer(); }
+    bool IsUserHomeOpen() const { return Game.Board().Home(Game.UserColor()).IsOpen(); }
 };
 
 /// When a situation may come up.
@@ -93,7 +94,7 @@ struct GameSituation
     /// Else only for those who are new to the game.
     bool IsForEverybody = false;
     /// More that must hold when the game begins.
-    bool (*CanOccur)(const profile::UserProfileManager&) = nullptr;
+    bool (*CanOccur)(const GameSituationsSharedData&) = nullptr;
     /// It is reported again when it is shown.
     bool IsReportedTwice = false;
     /// A tip that went by itself is reported without an action.
@@ -101,6 +102,6 @@ struct GameSituation
 };
 
 /// Those that can come up in this game. The first of a hook that is active is explained.
-std::vector<GameSituation> FindGameSituations(const profile::UserProfileManager& profile);
+std::vector<GameSituation> FindGameSituations(const GameSituationsSharedData& shared);
 
 } // namespace table

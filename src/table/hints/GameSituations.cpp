@@ -153,23 +153,23 @@ void SetBearingOffShown(UserProfileManager& profile)
     tutorial.MoveCheckersFromBoardSituationShownCounter += 1;
 }
 
-bool CanBearingOffBeNew(const UserProfileManager& profile)
+bool CanBearingOffBeNew(const Shared& shared)
 {
     constexpr int ShowSituationCounter = 2;
 
-    const auto& stored = profile.LevelSettings.BoardData();
-    const bool cameHomeBefore = stored.HasProgress() && std::ranges::all_of(stored.WhiteCheckers, [](int id)
-                                                            { return id < Position::HomePointsCount; });
+    const UserProfileManager& profile = shared.Profile;
+    const bool cameHomeBefore = profile.LevelSettings.BoardData().HasProgress() &&
+                                shared.Game.Board().IsAllCheckersAtHome(shared.Game.UserColor());
     return profile.TutorialSettings.MoveCheckersFromBoardSituationShownCounter < ShowSituationCounter &&
            !profile.TutorialSettings.IsFirstOnboardingRound && !WasBearingOffShownInRound(profile) &&
            !cameHomeBefore;
 }
 
-bool IsSecondGame(const UserProfileManager& profile)
+bool IsSecondGame(const Shared& shared)
 {
     constexpr int MinLevelsToShow = 2;
 
-    return profile.GameSettings.LevelsCounter >= MinLevelsToShow;
+    return shared.Profile.GameSettings.LevelsCounter >= MinLevelsToShow;
 }
 
 /// The points on which the last throw would have entered.
@@ -333,11 +333,14 @@ std::vector<GameSituation> AllGameSituations()
         {.Name = "DecaClosed",
             .Hooks = {BeforeBotMove, EndTurn},
             .IsActive = [](const Shared& shared, const Moment&)
-            { return shared.WasUserHomeOpen && !shared.Game.Board().Home(OwnerTypes::White).IsOpen(); },
+            { return shared.WasUserHomeOpen && !shared.IsUserHomeOpen(); },
             .Look = PopoverLook{.TextKey = text + "8",
                 .ElementsAboveBackground = {UserHomeIndicator},
-                .LightUp = [](const Shared& shared, const Moment&)
-                { shared.Hints.BackgroundController.MoveCheckerInBarAboveBackground(OwnerTypes::White); },
+                .LightUp =
+                    [](const Shared& shared, const Moment&) {
+                        shared.Hints.BackgroundController.MoveCheckerInBarAboveBackground(
+                            shared.Game.UserColor());
+                    },
                 .WaitsForHome = true},
             .ScreenId = "return_checker_to_deck_notification",
             .WasShown = WasShown<&T::WasDecaClosedSituationShown>,
@@ -410,16 +413,16 @@ std::vector<GameSituation> AllGameSituations()
 
 } // namespace
 
-std::vector<GameSituation> FindGameSituations(const UserProfileManager& profile)
+std::vector<GameSituation> FindGameSituations(const GameSituationsSharedData& shared)
 {
     auto situations = AllGameSituations();
     std::erase_if(situations,
-        [&profile](const GameSituation& situation)
+        [&shared](const GameSituation& situation)
         {
-            const auto& tutorial = profile.TutorialSettings;
+            const auto& tutorial = shared.Tutorial();
             return (!situation.IsForEverybody && !tutorial.IsInexperiencedPlayer()) ||
                    (situation.WasShown && situation.WasShown(tutorial)) ||
-                   (situation.CanOccur && !situation.CanOccur(profile));
+                   (situation.CanOccur && !situation.CanOccur(shared));
         });
     return situations;
 }

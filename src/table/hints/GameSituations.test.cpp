@@ -1,6 +1,8 @@
+#include "game/GameModeController.h"
 #include "localization/TextOf.h"
 #include "run/MenuRun.h"
 #include "run/StoredGame.h"
+#include "table/hints/TooltipController.h"
 
 namespace table
 {
@@ -101,6 +103,44 @@ TEST_CASE("GameSituations: each rule is explained when it comes up, and most of 
         CHECK((ShownText(game, c.Place) == text) == !c.IsExplainedOnce);
         CHECK(game.TakeErrors().empty());
     }
+}
+
+TEST_CASE("GameSituations: a tip about a checker leaves the dice to be read, also above a high stack")
+{
+    for (const engine::Device& device : {engine::Device::Phone(), engine::Device::Tablet()})
+        for (const std::string_view white : {"5:8 2:7", "5:2 2:13"})
+        {
+            CAPTURE(device.Name);
+            CAPTURE(white);
+            run::MenuRun game({.Device = device});
+            PlayTo(game, {"", {std::string(white), "18:5 19:10", White, 5, 4}, {"Point2"}, ""});
+            REQUIRE(ShownText(game, "TooltipText") == localization::TextOf("onboarding_game_situations_11"));
+            engine::Scenes& scenes = game.Running().Scenes();
+            const auto rectOf = [](const engine::Object& object)
+            {
+                const auto corners = object.Place().WorldCorners();
+                return engine::Rect::Between(corners[0], corners[2]);
+            };
+            const engine::Rect tip =
+                rectOf(*scenes.FindComponent<TooltipController>()->Owner().FindChild("TooltipPanel"));
+            for (const int dice : {0, 1})
+                CHECK_FALSE(
+                    rectOf(scenes.FindComponent<BoardView>()->Dice(White, dice).Owner()).Overlaps(tip));
+        }
+}
+
+TEST_CASE("GameSituations: the home is the user's own, whatever colour they play")
+{
+    run::MenuRun game;
+    run::StoredGame{"24:1 5:5 4:9", "23:1 22:2 21:5 20:7", White, 1, 2, UserExperienceLevel::NeverPlayed, 2}
+        .Store();
+    game.Run(1);
+    auto data = std::make_shared<game::DefaultGameData>();
+    data->UserColor = Black;
+    game.Get<game::GameModeController>().StartGame(data);
+    game.Run(8);
+    CHECK(ShownText(game, "PopoverText") == localization::TextOf("onboarding_game_situations_8"));
+    CHECK(game.TakeErrors().empty());
 }
 
 } // namespace table

@@ -78,10 +78,11 @@ void TooltipController::ExplainTable(game::Game& game, BoardView& board, const G
     const profile::TutorialSettings& tutorial)
 {
     const auto listen = [&](auto& event, auto explain) { m_subscriptions.Listen(event, explain); };
-    listen(board.Home(game::OwnerTypes::White).BeforeClick,
-        [this, &game, &window, &tutorial]
+    const game::OwnerTypes user = game.UserColor();
+    listen(board.Home(user).BeforeClick,
+        [this, &game, &window, &tutorial, user]
         {
-            const bool isOpen = game.Board().Home(game::OwnerTypes::White).IsOpen();
+            const bool isOpen = game.Board().Home(user).IsOpen();
             if (isOpen && (game.BoardController.SelectedChecker() || !tutorial.IsInexperiencedPlayer()))
                 return;
             Explain(window.Board().HomeTooltipPlace(), isOpen ? ClosedDeca : OpenedDeca);
@@ -102,7 +103,7 @@ void TooltipController::ExplainTable(game::Game& game, BoardView& board, const G
         [this, &window] { Explain(window.UndoTooltipPlace(), UndoButton); });
     listen(game.Events().EndTurn.DisabledEndTurnButtonClicked,
         [this, &window] { Explain(window.EndTurnTooltipPlace(), DisabledEndTurnButton); });
-    for (const game::Dice& dice : game.DicesController.GetDices(game::OwnerTypes::White))
+    for (const game::Dice& dice : game.DicesController.GetDices(user))
     {
         auto& view = dynamic_cast<DiceView&>(dice.View());
         listen(view.Clicked, [this, &game, &view, &dice] { ExplainDice(game, view.Owner(), dice); });

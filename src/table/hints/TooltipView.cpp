@@ -5,6 +5,7 @@
 #include "engine/EnumNames.h"
 #include "engine/Host.h"
 #include "engine/Type.h"
+#include "table/board/DiceView.h"
 #include "ui/ControlsCurve.h"
 
 #include <nlohmann/json.hpp>
@@ -39,22 +40,24 @@ Vector2 ToVector(const nlohmann::json& pair)
 struct TooltipView::Look
 {
     std::string TextKey;
-    std::string Arrow;
+    TooltipArrowLocation Arrow;
     float Width = 0;
     float ShareOfBoard = 0; ///< in place of the width
     Vector2 Offset;
-    /// Of one that must not reach beyond the board, when its arrow has to lie on the side.
-    std::optional<Vector2> OffsetAtBoardEdge;
+    /// Of one about a checker. It lies beside that where it would reach beyond the board, or cover the dice.
+    std::optional<Vector2> OffsetBeside;
 };
 
 TooltipView::Look TooltipView::LookOf(TooltipType type)
 {
     const std::string device(engine::KindOfDevice());
     const auto& tip = TooltipSettings().at("tips").at(std::string(engine::NameOf(type)));
-    Look look{.TextKey = tip.at("text"), .Arrow = tip.at("arrow"), .Width = tip.value("width", 0.f)};
+    Look look{.TextKey = tip.at("text"),
+        .Arrow = engine::EnumFrom<TooltipArrowLocation>(tip.at("arrow").get<std::string>()).value(),
+        .Width = tip.value("width", 0.f)};
     if (tip.contains("widthOfBoard")) look.ShareOfBoard = tip["widthOfBoard"].at(device);
     if (tip.contains("offset")) look.Offset = ToVector(tip["offset"].at(device));
-    if (tip.contains("atBoardEdge")) look.OffsetAtBoardEdge = ToVector(tip["atBoardEdge"].at(device));
+    if (tip.contains("beside")) look.OffsetBeside = ToVector(tip["beside"].at(device));
     return look;
 }
 
@@ -64,19 +67,25 @@ void TooltipView::Show(Vector2 position, TooltipType type)
     Place().SetPosition(position);
     const Look look = LookOf(type);
     m_text->SetKey(look.TextKey);
-    const engine::Rect board = BoardRect();
-    SetWidth(look.ShareOfBoard > 0 ? board.Width * look.ShareOfBoard : look.Width);
-    PutArrow(look.Arrow, look.Offset);
-    if (look.OffsetAtBoardEdge)
+    const engine::Rect board = RectOf(*m_board);
+    const float width = look.ShareOfBoard > 0 ? board.Width * look.ShareOfBoard : look.Width;
+    const auto layOut = [&](TooltipArrowLocation arrow, Vector2 offset)
     {
-        const engine::Rect panel = PanelRect();
-        if (panel.X < board.X)
-        {
-            SetWidth(panel.Width - (board.X - panel.X));
-            PutArrow(look.Arrow, look.Offset);
-        }
-        else if (panel.Right() > board.Right())
-            PutArrow("RightBottom", *look.OffsetAtBoardEdge);
+        SetWidth(width);
+        SetArrowLocation(arrow, offset);
+        const float beyond = board.X - PanelRect().X;
+        if (!look.OffsetBeside || beyond <= 0) return;
+
+        SetWidth(width - beyond);
+        SetArrowLocation(arrow, offset);
+    };
+    layOut(look.Arrow, look.Offset);
+    if (look.OffsetBeside)
+    {
+        if (CoversDices())
+            layOut(TooltipArrowLocation::RightTop, *look.OffsetBeside);
+        else if (PanelRect().Right() > board.Right())
+            layOut(TooltipArrowLocation::RightBottom, *look.OffsetBeside);
     }
 
     const float restingY = m_panel->Place().LocalPosition().Y;
@@ -114,9 +123,9 @@ void TooltipView::SetWidth(float width)
     m_panel->Place().SetSize({width, textHeight + 2 * Margin.Y});
 }
 
-void TooltipView::PutArrow(const std::string& location, Vector2 offset)
+void TooltipView::SetArrowLocation(TooltipArrowLocation location, Vector2 offset)
 {
-    const auto& arrow = TooltipSettings().at("arrows").at(location);
+    const auto& arrow = TooltipSettings().at("arrows").at(std::string(engine::NameOf(location)));
     const Vector2 anchor = ToVector(arrow.at("anchor")), position = ToVector(arrow.at("position"));
     engine::Placement& place = m_arrow->Place();
     place.SetAnchors(anchor);
@@ -128,13 +137,20 @@ void TooltipView::PutArrow(const std::string& location, Vector2 offset)
     m_panel->Place().SetLocalPosition(offset / Place().Scale().X - position - tip);
 }
 
-engine::Rect TooltipView::BoardRect() const
+engine::Rect TooltipView::RectOf(const engine::Object& object) const
 {
-    const auto corners = m_board->Place().WorldCorners();
+    const auto corners = object.Place().WorldCorners();
     const engine::Matrix fromWorld = Place().FromWorld();
     const Vector2 a = fromWorld * corners[0], b = fromWorld * corners[2];
     return engine::Rect::Between(
         {std::min(a.X, b.X), std::min(a.Y, b.Y)}, {std::max(a.X, b.X), std::max(a.Y, b.Y)});
+}
+
+bool TooltipView::CoversDices() const
+{
+    const engine::Rect panel = PanelRect();
+    return std::ranges::any_of(m_board->FindAllBelow<DiceView>(),
+        [&](const DiceView* dice) { return dice->IsSeen() && RectOf(dice->Owner()).Overlaps(panel); });
 }
 
 engine::Rect TooltipView::PanelRect() const

@@ -9,6 +9,17 @@
 namespace table
 {
 
+/// On which edge of a tip its arrow lies, and towards which end.
+enum class TooltipArrowLocation
+{
+    BottomLeft = 0,
+    TopLeft = 1,
+    RightBottom = 2,
+    RightTop = 3,
+    BottomRight = 4,
+    RightMiddle = 5,
+};
+
 /// A box with a text and an arrow, whose tip lies on the object's own place.
 class TooltipView final : public engine::Component
 {
@@ -26,6 +37,8 @@ public:
 
     void Show(engine::Vector2 position, TooltipType type);
     void Hide(std::function<void()> onHidden);
+    /// The arrow goes on pointing at the same place, a little beside it.
+    void SetArrowLocation(TooltipArrowLocation location, engine::Vector2 offset = {});
 
 protected:
     void OnCreated() override { m_group->Owner().SetActive(false); }
@@ -35,10 +48,11 @@ private:
 
     static Look LookOf(TooltipType type);
     void SetWidth(float width);
-    void PutArrow(const std::string& location, engine::Vector2 offset);
     /// In the units of this object.
-    engine::Rect BoardRect() const;
     engine::Rect PanelRect() const;
+    /// From corner to corner, in the same units.
+    engine::Rect RectOf(const engine::Object& object) const;
+    bool CoversDices() const;
 
     engine::ObjectRef<engine::CanvasGroup> m_group;
     engine::ObjectRef<engine::Object> m_panel;

@@ -36,7 +36,7 @@ void GameInstaller::Run(const game::GameServices& services, game::GameModeType m
     m_gameFinished =
         m_game->Events().Finish.GameFinished.Subscribe([this](const auto&) { m_board->StopInput(); });
     m_newOnboarding.Init(*m_game, *m_board, view, services.Params);
-    window.ShowGame(*m_game, data.UserColor);
+    window.ShowGame(*m_game);
 
     if (mode == game::GameModeType::Default &&
         NewOnboardingTutorialController::IsNeeded(services.Profile, services.Params))

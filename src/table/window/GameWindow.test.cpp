@@ -57,7 +57,7 @@ struct GameWindowTest : TableRun
                          m_analytics, m_windows, m_rewards},
             Player.Run.Host.Make("Game").Add<Scene>(), game::GameModeType::Default, m_data, *m_views,
             game::CubeConfig());
-        Window->ShowGame(*Game, game::OwnerTypes::White);
+        Window->ShowGame(*Game);
     }
 
     int BackCount = 0;

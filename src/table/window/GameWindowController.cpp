@@ -37,12 +37,14 @@ void GameWindowController::Open(const GameWindowSettings& settings)
     UpdateCube();
 }
 
-void GameWindowController::ShowGame(game::Game& game, game::OwnerTypes userColor)
+void GameWindowController::ShowGame(game::Game& game)
 {
     game::GameEvents& events = game.Events();
     m_gameSubscriptions.clear();
-    const auto showMovesLeft = [this, userColor](const game::MovesLeftChangedEventData& data)
-    { GetViewAs().SetMovesLeft(userColor, data.WhiteMovesLeft, data.BlackMovesLeft); };
+    m_userColor = game.UserColor();
+    UpdateCube();
+    const auto showMovesLeft = [this](const game::MovesLeftChangedEventData& data)
+    { GetViewAs().SetMovesLeft(m_userColor, data.WhiteMovesLeft, data.BlackMovesLeft); };
 
     m_gameSubscriptions.Listen(events.MovesLeftChanged, showMovesLeft);
     m_gameSubscriptions.Listen(m_profile->LevelSettings.CubeOwnerChanged, [this] { UpdateCube(); });
@@ -185,7 +187,8 @@ void GameWindowController::GoBack()
 
 void GameWindowController::UpdateCube()
 {
-    GetViewAs().SetCubeOwner(m_profile->LevelSettings.CubeOwner, m_profile->LevelSettings.Cube);
+    const auto& level = m_profile->LevelSettings;
+    GetViewAs().SetCubeOwner(m_userColor, level.CubeOwner, level.Cube);
 }
 
 } // namespace table

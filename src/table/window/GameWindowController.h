@@ -30,7 +30,7 @@ public:
     std::string ScreenId() const override { return "game_screen"; }
     void Open(const GameWindowSettings& settings) override;
     /// Once it has been made: shows everything, and follows it.
-    void ShowGame(game::Game& game, game::OwnerTypes userColor);
+    void ShowGame(game::Game& game);
     /// There is no way out of a lesson.
     void SetIsTutorialRunning(bool isRunning);
     /// A text box takes the banner's place.
@@ -62,6 +62,7 @@ private:
     ads::InterstitialOverlay* m_overlay = nullptr;
     native_bridge::VellZendesk* m_zendesk = nullptr;
     GameWindowSettings m_settings;
+    game::OwnerTypes m_userColor = game::OwnerTypes::White;
     bool m_isTutorialRunning = false;
     bool m_isExplaining = false;
     bool m_isOffering = false;

@@ -71,15 +71,15 @@ void GameWindowView::SetMovesLeft(game::OwnerTypes userColor, int white, int bla
     m_opponent->MovesLeft().SetMovesLeft(isUserWhite ? black : white);
 }
 
-void GameWindowView::SetCubeOwner(int owner, int cube)
+void GameWindowView::SetCubeOwner(game::OwnerTypes userColor, int owner, int cube)
 {
     const auto show = [cube](PlayerPanel& player, bool isOwner)
     {
         if (isOwner) player.Cube().SetCube(cube);
         player.Cube().Show(isOwner);
     };
-    show(*m_user, owner == int(game::OwnerTypes::White));
-    show(*m_opponent, owner == int(game::OwnerTypes::Black));
+    show(*m_user, owner == int(userColor));
+    show(*m_opponent, owner == int(GetOppositeOwnerType(userColor)));
 }
 
 void GameWindowView::MakeRoomForBanner(int height)

@@ -71,7 +71,7 @@ public:
     void SetMovesLeftPanelsActive(bool areActive);
     void SetMovesLeft(game::OwnerTypes userColor, int white, int black);
     /// A side's number, or -1 while the cube lies in the middle.
-    void SetCubeOwner(int owner, int cube);
+    void SetCubeOwner(game::OwnerTypes userColor, int owner, int cube);
     void SetZendeskUnreadMessageCount(int count);
     /// So many pixels high.
     void MakeRoomForBanner(int height);

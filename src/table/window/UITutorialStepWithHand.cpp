@@ -1,5 +1,7 @@
 #include "table/window/UITutorialStepWithHand.h"
 
+#include "engine/Host.h"
+#include "engine/Screen.h"
 #include "engine/Type.h"
 
 namespace table
@@ -18,7 +20,11 @@ void UITutorialStepWithHand::ShowHand(engine::Vector2 position, bool isMirrored)
 {
     HideHand();
     m_pivot->Place().SetPosition(position);
-    m_pivot->Place().SetScale({isMirrored ? -1.f : 1.f, 1, 1});
+    m_pivot->Place().SetScale(1);
+    const engine::Placement& hand = m_hand->Place();
+    const float reach = m_pivot->Place().ToWorld().Turn({hand.Size().X * (1 - hand.Pivot().X), 0}).X;
+    const bool isCutOff = position.X + reach > GetHost().State<engine::Screen>().WorldSize().X / 2;
+    m_pivot->Place().SetScale({isMirrored || isCutOff ? -1.f : 1.f, 1, 1});
 
     using engine::Tween;
     const engine::ObjectRef<engine::ITinted> picture(m_hand);

@@ -16,7 +16,7 @@ public:
         type("Hand", &UITutorialStepWithHand::m_hand);
     }
 
-    /// At a place of the world; mirrored it comes from the left.
+    /// At a place of the world. Mirrored it comes from the left, as it does where the screen ends.
     void ShowHand(engine::Vector2 position, bool isMirrored = false);
     void HideHand();
 
