@@ -27,9 +27,10 @@ AutocompleteController::AutocompleteController(
     if (tutorial.IsFirstOnboardingRound && tutorial.IsInexperiencedPlayer()) return;
 
     IAutocompleteButton& button = game.Views.Autocomplete;
-    button.Show(true);
     button.Enable(false);
     UpdateButton();
+    // Not while a lesson goes before the game: its counter would look out from under the text.
+    m_subscriptions.Listen(game.Events.FirstMove.IntroFinished, [&button] { button.Show(true); });
     m_subscriptions.Listen(button.OnAutocompleteChanged(), [this](bool isActive) { OnPress(isActive); });
     m_subscriptions.Listen(game.Views.Board.CheckerLanded(), [this](OwnerTypes) { UpdateButton(); });
     m_subscriptions.Listen(game.Events.Undo.StepBack, [this](const auto&) { UpdateButton(); });

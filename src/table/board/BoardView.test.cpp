@@ -363,4 +363,20 @@ TEST_CASE("NoPossibleTurnsHandler: a second message cuts the first one off")
     CHECK(test.TakeHappened() == "hiding second ");
 }
 
+TEST_CASE("NoPossibleTurnsHandler: callers show it as long as they like")
+{
+    BoardTest test;
+    NoPossibleTurnsHandler& message = test.Board->NoPossibleTurns();
+    message.PlayAnimation(false, test.Note("played"));
+    test.Run(0.1);
+    message.ShowText(true);
+    const engine::Placement& text = message.Owner().FindBelow<engine::Text>()->Place();
+    CHECK(text.Scale().X == 1);
+    test.Run(5);
+    CHECK(message.IsShowing());
+    message.ShowText(false);
+    CHECK_FALSE(message.IsShowing());
+    CHECK(test.TakeHappened().empty());
+}
+
 } // namespace table

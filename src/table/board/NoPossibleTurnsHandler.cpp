@@ -1,6 +1,8 @@
 #include "table/board/NoPossibleTurnsHandler.h"
 
+#include "core/di/ProjectContext.h"
 #include "engine/Type.h"
+#include "game/GameServices.h"
 #include "sound/PlaybackController.h"
 
 namespace table
@@ -8,12 +10,24 @@ namespace table
 
 using engine::Tween;
 
+void NoPossibleTurnsHandler::ShowText(bool isShown)
+{
+    ClearPrevAnimation();
+    m_text->SetColour(m_text->GetColour().WithAlpha(1));
+    m_text->Place().SetScale(1);
+    m_text->Owner().SetActive(isShown);
+}
+
+void NoPossibleTurnsHandler::PlayVibration()
+{
+    if (auto* vibration = core::ProjectContext::GetInstance<game::IVibrationController>())
+        vibration->VibrateHaptic(game::HapticVibrationType::Failure);
+}
+
 void NoPossibleTurnsHandler::PlayAnimation(bool needSound, std::function<void()> onComplete)
 {
-    m_showing.Kill();
-    m_text->SetColour(m_text->GetColour().WithAlpha(1));
+    ShowText(true);
     m_text->Place().SetScale(0);
-    m_text->Owner().SetActive(true);
     m_showing = engine::Sequence(*this)
                     .Interval(m_startDelay)
                     .Call(

@@ -31,6 +31,12 @@ public:
     engine::EventSource<>& OnBeforeHide() override { return m_onBeforeHide; }
     bool IsShowing() const { return m_text->Owner().IsActiveSelf(); }
 
+    // For a caller with a motion of its own. The first two cut off the one that is played.
+    void ShowText(bool isShown);
+    void ClearPrevAnimation() { m_showing.Kill(); }
+    /// As for something that failed.
+    static void PlayVibration();
+
 protected:
     void OnCreated() override { m_text->Owner().SetActive(false); }
 

@@ -69,6 +69,27 @@ TEST_CASE("Buttons: a plate changes at once, as its icon does, so that neither i
     }
 }
 
+TEST_CASE("Buttons: autocomplete can be asked for in words, which go while it can't be used")
+{
+    ButtonsTest test;
+    auto& button =
+        *engine::MakeFromTemplate("table/autocomplete_text_button", test.View.Owner()).Find<UiAutocomplete>();
+    const auto isSeen = [&](const char* name)
+    {
+        return button.Owner().FindChild(name)->IsActive() &&
+               button.Owner().Find<engine::CanvasGroup>()->Opacity() > 0;
+    };
+    button.Show(true);
+    button.Enable(true);
+    CHECK(isSeen("PlayText"));
+    CHECK_FALSE(isSeen("PauseText"));
+    test.Tap(button);
+    CHECK_FALSE(isSeen("PlayText"));
+    CHECK(isSeen("PauseText"));
+    button.Enable(false);
+    CHECK_FALSE(isSeen("PauseText"));
+}
+
 TEST_CASE("Buttons: a press goes down onto the lip, and never stays there")
 {
     ButtonsTest test;

@@ -14,10 +14,11 @@ void UiAutocomplete::SetIsInProgress(bool isInProgress)
     m_changed.Raise(isInProgress);
 }
 
-void UiAutocompleteButton::OnEnableChanged(bool, engine::Colour colour)
+void UiAutocompleteButton::OnEnableChanged(bool isEnabled, engine::Colour colour)
 {
     m_autocompleteIcon->SetColour(colour);
     m_pauseIcon->SetColour(colour);
+    if (m_hiddenWhileDisabled) m_hiddenWhileDisabled->SetOpacity(isEnabled ? 1 : 0);
 }
 
 void UiAutocompleteButton::SetVisual(bool isInProgress)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/canvas/CanvasGroup.h"
 #include "table/buttons/UiBoardButton.h"
 
 namespace table
@@ -27,7 +28,7 @@ private:
     engine::Event<UiAutocomplete, bool> m_changed;
 };
 
-/// Shows an arrow, or a pause sign.
+/// Shows an arrow, or a pause sign; or a word for each.
 class UiAutocompleteButton final : public UiAutocomplete
 {
 public:
@@ -36,6 +37,7 @@ public:
         UiAutocomplete::Describe(type);
         type("AutocompleteIcon", &UiAutocompleteButton::m_autocompleteIcon);
         type("PauseIcon", &UiAutocompleteButton::m_pauseIcon);
+        type.Optional("HiddenWhileDisabled", &UiAutocompleteButton::m_hiddenWhileDisabled);
     }
 
 protected:
@@ -45,6 +47,7 @@ protected:
 private:
     engine::ObjectRef<engine::Graphic> m_autocompleteIcon;
     engine::ObjectRef<engine::Graphic> m_pauseIcon;
+    engine::ObjectRef<engine::CanvasGroup> m_hiddenWhileDisabled;
 };
 
 } // namespace table

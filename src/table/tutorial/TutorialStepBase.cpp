@@ -37,6 +37,12 @@ std::unique_ptr<TutorialStepBase> TutorialStepBase::Create(
 
 void TutorialStepBase::Reset()
 {
+    ClearTable();
+    m_table.Board.Init(m_data.Board);
+}
+
+void TutorialStepBase::ClearTable()
+{
     m_hand.HideHand();
     m_table.Hints.TooltipController.Hide();
     m_table.Hints.PopoverController.Hide();
@@ -45,7 +51,6 @@ void TutorialStepBase::Reset()
     for (UiBoardButton* button : {m_table.UndoButton, m_table.EndTurnButton})
         if (button) button->Show(false);
     m_table.Board.Home(m_data.Side()).Highlight(false);
-    m_table.Board.Init(m_data.Board);
 }
 
 engine::Routine TutorialStepBase::ShowTextWithButton()

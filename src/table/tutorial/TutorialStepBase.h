@@ -44,7 +44,14 @@ public:
     /// The board is as the step wants it. The step is over when this is.
     virtual engine::Routine Run() = 0;
     /// Puts the table back as the step found it, when `Run` was stopped or has not begun.
-    virtual void Reset();
+    void Reset();
+    /// Takes away all that explains something.
+    virtual void ClearTable();
+
+    /// Of the player, if they have made one.
+    virtual std::optional<MoveInfo> LastMove() const { return {}; }
+    /// In place of `Run`: takes that move back, and goes on from there.
+    virtual engine::Routine RunFromLastMove() { return Run(); }
 
 protected:
     const TutorialTable& Table() const { return m_table; }

@@ -70,7 +70,6 @@ TutorialStepData ReadStep(const nlohmann::json& entry)
     }
     step.Moves = ReadMoves(entry, step.ThrownDices);
     step.NeedToSaveStep = entry.value("resumesHere", false);
-    step.GoesOn = entry.value("goesOn", false);
     step.HasEndTurnButton = entry.value("hasEndTurnButton", false);
     step.HasEndTurnTooltip = entry.value("hasEndTurnTip", false);
     for (const auto& lit : entry.value("lit", nlohmann::json::array()))

@@ -53,8 +53,6 @@ struct TutorialStepData
 
     /// An interrupted lesson goes on from here.
     bool NeedToSaveStep = false;
-    /// Its board is what the step before has left.
-    bool GoesOn = false;
     /// The player ends their turn with the button.
     bool HasEndTurnButton = false;
     bool HasEndTurnTooltip = false;

@@ -17,16 +17,23 @@ TEST_CASE("TutorialStepData: every lesson can be played by the rules")
     engine::TestHost host;
     game::TableWithoutPictures table;
     game::Board board(table.Board);
-    for (const std::string_view name : {"new_players", "experienced_players", "tutorial"})
+    struct Lesson
+    {
+        std::string_view Name;
+        int NewBoards; // where the others go on from what the step before has left
+    };
+    for (const auto& [name, newBoards] :
+        {Lesson{"new_players", 3}, Lesson{"experienced_players", 1}, Lesson{"tutorial", 3}})
     {
         CAPTURE(name);
+        int boards = 0;
         Position left; // by the step before, as White sees it
         for (const TutorialStepData& step : LoadTutorialSteps(name))
         {
             CAPTURE(step.Id);
             REQUIRE(step.Board.HasProgress());
             board.Init(step.Board);
-            if (step.GoesOn) CHECK(board.ToPosition(OwnerTypes::White) == left);
+            if (board.ToPosition(OwnerTypes::White) != left) ++boards;
 
             const OwnerTypes side = step.Side();
             Position position = board.ToPosition(side);
@@ -40,6 +47,7 @@ TEST_CASE("TutorialStepData: every lesson can be played by the rules")
             }
             left = side == OwnerTypes::White ? position : position.Turned();
         }
+        CHECK(boards == newBoards);
     }
 }
 

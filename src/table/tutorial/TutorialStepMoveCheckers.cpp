@@ -33,11 +33,30 @@ TutorialStepMoveCheckers::TutorialStepMoveCheckers(
 engine::Routine TutorialStepMoveCheckers::Run()
 {
     co_await ThrowDices();
-    for (int id = Data().Moves.front().Id; id != MoveInfo::LastMoveId; id = m_made->NextMoveId)
+    co_await PlayMoves(Data().Moves.front().Id);
+}
+
+std::optional<MoveInfo> TutorialStepMoveCheckers::LastMove() const
+{
+    if (m_made.empty()) return {};
+    return m_made.back();
+}
+
+engine::Routine TutorialStepMoveCheckers::RunFromLastMove()
+{
+    const MoveInfo move = m_made.back();
+    m_made.pop_back();
+    co_await TakeBack(move);
+    co_await PlayMoves(move.Id);
+}
+
+engine::Routine TutorialStepMoveCheckers::PlayMoves(int id)
+{
+    for (m_nextMoveId = id; m_nextMoveId != MoveInfo::LastMoveId;)
     {
         std::vector<MoveInfo> offered;
-        std::ranges::copy_if(
-            Data().Moves, std::back_inserter(offered), [id](const MoveInfo& move) { return move.Id == id; });
+        std::ranges::copy_if(Data().Moves, std::back_inserter(offered),
+            [this](const MoveInfo& move) { return move.Id == m_nextMoveId; });
         co_await OfferMoves(std::move(offered));
     }
     co_await AfterLastMove();
@@ -82,23 +101,24 @@ engine::Routine TutorialStepMoveCheckers::OfferMoves(std::vector<MoveInfo> offer
     for (const MoveInfo& move : offered)
         targets.push_back(move.To);
     co_await WaitForTap(targets);
-    const auto made = std::ranges::find_if(
-        Data().Moves, [&](const MoveInfo& move) { return move.Id == first.Id && move.To == m_tapped; });
-    m_made = &*made;
+    const MoveInfo made = *std::ranges::find(offered, *m_tapped, &MoveInfo::To);
+    m_nextMoveId = made.NextMoveId;
 
     Hand().HideHand();
     ShowTargets(offered, false);
     Table().Hints.DiceHighlightController.Hide();
     co_await BeforeMove();
-    game::CheckerHolder& from = HolderOf(made->From);
+    game::CheckerHolder& from = HolderOf(made.From);
     from.LastChecker()->Select(IsAtBottom(from), false);
-    co_await MakeMove(*made);
-    if (made->IsReversible)
+    m_made.push_back(made);
+    co_await MakeMove(made);
+    if (made.IsReversible)
     {
         co_await engine::Seconds(MoveBackDelay);
-        co_await TakeBack(*made);
+        m_made.pop_back();
+        co_await TakeBack(made);
     }
-    if (made->DelayAfterMove > 0) co_await engine::Seconds(made->DelayAfterMove);
+    if (made.DelayAfterMove > 0) co_await engine::Seconds(made.DelayAfterMove);
 }
 
 /// What waits on the bar needs no tap.

@@ -14,6 +14,8 @@ public:
         const TutorialTable& table, UITutorialStepWithHand& hand, const TutorialStepData& data);
 
     engine::Routine Run() override;
+    std::optional<MoveInfo> LastMove() const override;
+    engine::Routine RunFromLastMove() override;
 
 protected:
     /// The checker is in the player's hand, and its targets are lit.
@@ -23,7 +25,9 @@ protected:
     virtual engine::Routine AfterLastMove();
 
 private:
-    /// Leaves the move that was made in `m_made`.
+    /// From those of this id to the end of the step.
+    engine::Routine PlayMoves(int id);
+    /// Leaves the id of what comes next in `m_nextMoveId`.
     engine::Routine OfferMoves(std::vector<MoveInfo> offered);
     engine::Routine SelectHolder(MoveInfo move);
     engine::Routine EndTurn();
@@ -35,7 +39,8 @@ private:
     void PointAt(engine::Vector2 place, bool isMirrored);
     void ShowTurnButtons(bool areShown);
 
-    const MoveInfo* m_made = nullptr;
+    std::vector<MoveInfo> m_made; ///< but for those that were taken back
+    int m_nextMoveId = 0;
     std::optional<int> m_tapped;
     engine::Subscription m_holderTapped;
 };

@@ -52,6 +52,12 @@ void TutorialStepMoveCheckersWithArrow::OnHolderSelected(const MoveInfo& move)
         passed);
 }
 
+void TutorialStepMoveCheckersWithArrow::ClearTable()
+{
+    TutorialStepMoveCheckers::ClearTable();
+    m_arrow->Hide();
+}
+
 engine::Routine TutorialStepMoveCheckersWithArrow::BeforeMove()
 {
     m_arrow->Hide();

@@ -14,6 +14,8 @@ public:
         const TutorialTable& table, UITutorialStepWithHand& hand, const TutorialStepData& data);
     ~TutorialStepMoveCheckersWithArrow() override;
 
+    void ClearTable() override;
+
 private:
     void OnHolderSelected(const MoveInfo& move) override;
     engine::Routine BeforeMove() override;

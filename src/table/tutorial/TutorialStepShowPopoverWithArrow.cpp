@@ -26,9 +26,9 @@ engine::Routine TutorialStepShowPopoverWithArrow::Run()
     HideArrow();
 }
 
-void TutorialStepShowPopoverWithArrow::Reset()
+void TutorialStepShowPopoverWithArrow::ClearTable()
 {
-    TutorialStepBase::Reset();
+    TutorialStepBase::ClearTable();
     Table().UserHomeIndicator.CanvasGroup().SetOpacity(1);
     if (m_arrow) HideArrow();
 }

@@ -13,7 +13,7 @@ public:
     using TutorialStepBase::TutorialStepBase;
 
     engine::Routine Run() override;
-    void Reset() override;
+    void ClearTable() override;
 
 private:
     void HideArrow();

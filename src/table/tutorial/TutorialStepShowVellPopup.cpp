@@ -23,9 +23,9 @@ engine::Routine TutorialStepShowVellPopup::Run()
     Table().Windows.Back();
 }
 
-void TutorialStepShowVellPopup::Reset()
+void TutorialStepShowVellPopup::ClearTable()
 {
-    TutorialStepBase::Reset();
+    TutorialStepBase::ClearTable();
     Table().Windows.Close<ui::VellPopupController>();
 }
 

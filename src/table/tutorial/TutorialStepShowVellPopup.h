@@ -12,7 +12,7 @@ public:
     using TutorialStepBase::TutorialStepBase;
 
     engine::Routine Run() override;
-    void Reset() override;
+    void ClearTable() override;
 };
 
 } // namespace table

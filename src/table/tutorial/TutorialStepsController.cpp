@@ -32,13 +32,15 @@ void TutorialStepsController::Run(const TutorialTable& table, std::vector<Tutori
 
     profile.AnalyticsSettings.TutorialNumber += 1;
     TutorialAnalytics().SendGTutorialDisplay(level);
-    StartRoutine(RunSteps(std::size_t(std::max(firstStep, 0))));
+    SetNextStep(firstStep);
+    StartRoutine(RunSteps());
 }
 
-engine::Routine TutorialStepsController::RunSteps(std::size_t firstStep)
+engine::Routine TutorialStepsController::RunSteps()
 {
-    for (std::size_t i = firstStep; i < m_steps.size(); ++i)
+    while (m_nextStep < m_steps.size())
     {
+        const std::size_t i = m_nextStep++;
         if (m_steps[i].NeedToSaveStep) StepNeededToSaveStarted.Raise(int(i));
         if (i > 0) TutorialAnalytics().SendGTutorialAction(m_level, int(i), "continue");
         co_await PlayStep(i);
@@ -54,12 +56,19 @@ engine::Routine TutorialStepsController::RunSteps(std::size_t firstStep)
 engine::Routine TutorialStepsController::PlayStep(std::size_t index)
 {
     const TutorialStepData& data = m_steps[index];
-    if (!data.GoesOn) engine::Host::Current().State<engine::PictureFade>().IsWanted = true;
+    const auto position = [this] { return m_table->Board.ToPosition(game::OwnerTypes::White); };
+    const game::Position left = position();
     m_table->Board.Init(data.Board);
+    if (position() != left) engine::Host::Current().State<engine::PictureFade>().IsWanted = true;
     RunStep.Raise({data.Id, int(index) + 1, int(m_steps.size())});
     m_step = TutorialStepBase::Create(*m_table, *m_hand, data);
     m_script = StartRoutine(PlayScript(data.StartDelay));
     co_await m_script;
+    while (std::exchange(m_isUndoing, false))
+    {
+        m_script = StartRoutine(m_step->RunFromLastMove());
+        co_await m_script;
+    }
     m_step.reset();
 
     co_await engine::Seconds(data.EndDelay);
@@ -79,6 +88,18 @@ void TutorialStepsController::SkipTutorialStep()
 
     m_script.Stop();
     m_step->Reset();
+}
+
+std::optional<MoveInfo> TutorialStepsController::UndoLastMove()
+{
+    const std::optional<MoveInfo> move = m_script.IsRunning() ? m_step->LastMove() : std::nullopt;
+    if (!move) return {};
+
+    m_script.Stop();
+    m_step->ClearTable();
+    m_table->Board.Init(m_table->Board.ToData()); // nothing is lifted or lit
+    m_isUndoing = true;
+    return move;
 }
 
 bool TutorialStepsController::IsLastStepNeededToSave(std::size_t index) const

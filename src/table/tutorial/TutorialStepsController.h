@@ -29,11 +29,16 @@ public:
         profile::UserProfileManager& profile, profile::UserExperienceLevel level);
     /// Ends the running step at once, with the board as it began. The next one follows as usual.
     void SkipTutorialStep();
+    /// What comes after the running step, by its index. It may have been played before.
+    void SetNextStep(int index) { m_nextStep = std::size_t(std::max(index, 0)); }
+    /// Takes back the last move that the player has made in the running step, and offers it again. Without
+    /// one nothing happens.
+    std::optional<MoveInfo> UndoLastMove();
 
     const profile::BoardData& LastStepBoardData() const { return m_steps.back().Board; }
 
 private:
-    engine::Routine RunSteps(std::size_t firstStep);
+    engine::Routine RunSteps();
     engine::Routine PlayStep(std::size_t index);
     engine::Routine PlayScript(float startDelay);
     bool IsLastStepNeededToSave(std::size_t index) const;
@@ -42,6 +47,8 @@ private:
     std::vector<TutorialStepData> m_steps;
     std::unique_ptr<TutorialStepBase> m_step;
     engine::RoutineHandle m_script; ///< of the step
+    bool m_isUndoing = false;
+    std::size_t m_nextStep = 0;
     engine::ObjectRef<UITutorialStepWithHand> m_hand;
     profile::UserProfileManager* m_profile = nullptr;
     profile::UserExperienceLevel m_level = profile::UserExperienceLevel::None;

@@ -66,6 +66,7 @@ void GameWindowController::SetIsTutorialRunning(bool isRunning)
     m_isTutorialRunning = isRunning;
     if (!isRunning) return TryBanner();
     if (m_ads) m_ads->HideBanner(); // it would lie over the button that leads on
+    GetViewAs().MakeRoomForBanner(0);
 }
 
 void GameWindowController::SetIsExplaining(bool isExplaining)
