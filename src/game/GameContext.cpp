@@ -8,7 +8,8 @@ namespace game
 
 GameContext::GameContext(const GameServices& services, engine::Component& scene, GameModeType mode,
     const DefaultGameData& data, TableViews& views)
-    : GameServices(services), Scene(scene), Mode(mode), Data(data), Views(views), Board(views.Board)
+    : GameServices(services), Scene(scene), Mode(mode), Data(data), Views(views), Board(views.Board),
+      Rules(Profile)
 {
     if (mode == GameModeType::Tutorial) return; // each lesson brings a board, and none is kept
 

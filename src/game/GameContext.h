@@ -3,6 +3,7 @@
 #include "engine/Component.h"
 #include "game/GameData.h"
 #include "game/GameEvents.h"
+#include "game/GameRules.h"
 #include "game/GameServices.h"
 #include "game/board/Board.h"
 #include "profile/UserProfileManager.h"
@@ -37,6 +38,7 @@ struct GameContext : GameServices
     TableViews& Views;
     game::Board Board;
     GameEvents Events;
+    GameRules Rules;
 };
 
 } // namespace game

@@ -2,6 +2,7 @@
 
 #include "game/bot/BotVersions.h"
 #include "profile/GameException.h"
+#include "profile/GameSettings.h"
 
 namespace profile
 {
@@ -76,6 +77,13 @@ void ExtendedParams::ApplyConfig()
     ReadFlag("double_dice_stat_enabled", m_isDoubleDiceStatEnabled);
     ReadFlag("unlim_doubling_enabled", m_isUnlimDoublingEnabled);
     m_smartDice.ApplyConfig();
+}
+
+int ExtendedParams::OfferedPoints(int points) const
+{
+    constexpr int LongestShortMatch = 2;
+    return m_isNoOnePointGameEnabled && points <= LongestShortMatch ? GameSettings::TargetPointForFirstGame
+                                                                    : points;
 }
 
 void ExtendedParams::SetGameInterDelay(int seconds)

@@ -41,6 +41,8 @@ public:
     bool IsTournamentsEnabled() const { return m_isTournamentsEnabled; }
     bool IsRollButtonEnabled() const { return m_isRollButtonEnabled; }
     bool IsNoOnePointGameEnabled() const { return m_isNoOnePointGameEnabled; }
+    /// What a match is played to in place of `points`, where short ones aren't offered.
+    int OfferedPoints(int points) const;
     bool IsHolidaysEnabled() const { return m_isHolidaysEnabled; }
     bool IsAllDifficultiesUnlocked() const { return m_isAllDifficultiesUnlocked; }
     bool IsUndoRewardedEnabled() const { return m_isUndoRewardedEnabled; }

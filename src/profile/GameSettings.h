@@ -16,6 +16,8 @@ class GameSettings
 
 public:
     static constexpr int TargetPointForFirstGame = 5;
+    /// Of players' faces, from 1 on.
+    static constexpr int MaxAvatarId = 36;
 
     explicit GameSettings(const ExtendedParams& params) : m_params(params) {}
 

@@ -26,7 +26,7 @@ void RoundSettings::ChangeSaveKey(const std::string& newKey, const std::string& 
         [this]
         {
             RoundData data;
-            if (m_params.IsNoOnePointGameEnabled()) data.TargetPoints = 5;
+            data.TargetPoints = m_params.OfferedPoints(data.TargetPoints);
             return data;
         });
 

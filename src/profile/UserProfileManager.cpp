@@ -67,7 +67,9 @@ void UserProfileManager::OnInitialize()
     open(TutorialSettings.m_record, TutorialData::FileName);
     MigrateBeforeInit();
     SetDefaultSaveKey();
-    if (GameSettings.AvatarId < 0) GameSettings.AvatarId = engine::Host::Current().ShowChance().Range(1, 37);
+    if (GameSettings.AvatarId < 0)
+        GameSettings.AvatarId =
+            engine::Host::Current().ShowChance().Range(1, profile::GameSettings::MaxAvatarId + 1);
     SetInitialized();
 }
 

@@ -4,7 +4,6 @@
 #include "profile/GameSettings.h"
 #include "profile/LevelSettings.h"
 #include "profile/SmallSettings.h"
-#include "profile/TutorialSettings.h"
 
 namespace game
 {
@@ -28,7 +27,7 @@ RandomDices Swapped(RandomDices dices)
 } // namespace
 
 FirstMoveSelector::FirstMoveSelector(GameContext& game, DicesController& dices)
-    : m_game(game), m_dices(dices), m_isForNewPlayer(game.Profile.TutorialSettings.IsInexperiencedPlayer()),
+    : m_game(game), m_dices(dices),
       m_subscriptions{game.Events.Dices.AnimationFinished.Subscribe([this] { ++m_landedDices; }),
           game.Events.FirstMove.IntroFinished.Subscribe([this] { m_game.Scene.StartRoutine(Select()); })}
 {
@@ -82,12 +81,9 @@ RandomDices FirstMoveSelector::DecideDices()
 
 std::optional<RandomDices> FirstMoveSelector::DecideForNewPlayer() const
 {
-    if (!m_isForNewPlayer) return {};
-
-    const auto& tutorial = m_game.Profile.TutorialSettings;
-    if (!tutorial.WasMoveWithTwoDicesSituationShown && m_game.Profile.GameSettings.LevelsCounter > 1)
-        return RandomDices{3, 1};
-    if (tutorial.WasFirstDicesThrowSituationShown) return {};
+    const OpeningThrow opening = m_game.Rules.Opening();
+    if (opening == OpeningThrow::ByChance) return {};
+    if (opening == OpeningThrow::ThreeAndOne) return RandomDices{3, 1};
 
     engine::Random& chance = engine::Host::Current().GameChance();
     const int player = chance.Range(2, 7);

@@ -24,7 +24,6 @@ private:
 
     GameContext& m_game;
     DicesController& m_dices;
-    bool m_isForNewPlayer;
     bool m_isTieCounted = false;
     int m_landedDices = 0;
     std::array<engine::Subscription, 2> m_subscriptions;

@@ -2,7 +2,6 @@
 
 #include "profile/GameSettings.h"
 #include "profile/LevelSettings.h"
-#include "profile/TutorialSettings.h"
 
 namespace game
 {
@@ -23,8 +22,7 @@ AutocompleteController::AutocompleteController(
     GameContext& game, PlayersController& players, const BoardController& board)
     : m_game(game), m_players(players), m_board(board)
 {
-    const auto& tutorial = game.Profile.TutorialSettings;
-    if (tutorial.IsFirstOnboardingRound && tutorial.IsInexperiencedPlayer()) return;
+    if (!game.Rules.HasAutocomplete()) return;
 
     IAutocompleteButton& button = game.Views.Autocomplete;
     button.Enable(false);

@@ -1,7 +1,6 @@
 #include "game/turn/BoardController.h"
 
 #include "engine/Signal.h"
-#include "profile/TutorialSettings.h"
 
 namespace game
 {
@@ -63,7 +62,7 @@ void BoardController::PlayerOnHolderSelected(CheckerHolder* holder)
     if (isMoved)
     {
         // Die by die, the move itself lights up the next one.
-        if (!m_game.Profile.TutorialSettings.AppWasInstalledAfterNewOnboarding) HighlightMoveFromBar();
+        if (!m_game.Rules.AreMovesDieByDie()) HighlightMoveFromBar();
         return;
     }
 
@@ -172,7 +171,7 @@ engine::Routine BoardController::DoMoveTo(Move move, Step step)
     GameEvents& events = m_game.Events;
     events.Board.BeforePlayerMove.Raise({side, int(step.Dices.size())});
 
-    const bool isDieByDie = m_game.Profile.TutorialSettings.AppWasInstalledAfterNewOnboarding;
+    const bool isDieByDie = m_game.Rules.AreMovesDieByDie();
     if (isDieByDie)
     {
         IsDoingMoveWithSeparateSteps = true;

@@ -2,7 +2,6 @@
 
 #include "engine/Host.h"
 #include "game/GameContext.h"
-#include "profile/TutorialSettings.h"
 
 namespace game
 {
@@ -30,9 +29,7 @@ void Bot::UpdateMoves(MovesController&)
 
 void Bot::PlanTurn()
 {
-    const HitsRule hitsRule = m_game.Profile.TutorialSettings.WasFirstCheckerInBarSituationShown
-                                  ? HitsRule::Any
-                                  : HitsRule::AtMostOne;
+    const HitsRule hitsRule = m_game.Rules.IsSecondHitAllowed() ? HitsRule::Any : HitsRule::AtMostOne;
     const MovesSequence sequence =
         m_movesSystem.GetMovesSequence(m_game.Board.ToPosition(OwnerType()), DroppedDices.Dices, hitsRule);
     Moves.clear(); // another player's, when the computer takes over in the middle of a turn

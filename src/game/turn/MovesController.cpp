@@ -2,8 +2,6 @@
 
 #include "game/GameContext.h"
 #include "game/dices/DicesController.h"
-#include "profile/GameSettings.h"
-#include "profile/TutorialSettings.h"
 
 #include <numeric>
 
@@ -57,16 +55,14 @@ void MovesController::SetPlayableDices(PlayerBase& player) const
     if (!playable.empty()) m_dices.SetSecondDiceValue(player.OwnerType(), playable.front());
 }
 
-/// The shortest first. Several dice together are offered only once a player knows the game a little.
+/// The shortest first.
 std::vector<std::vector<int>> MovesController::GetSteps(const DroppedDices& dropped) const
 {
     const std::vector<int>& dices = dropped.Dices;
     std::vector<std::vector<int>> steps{{dices[0]}};
     if (dices.size() > 1 && dices[1] != dices[0]) steps.push_back({dices[1]});
 
-    const bool isBeginner = m_game.Profile.TutorialSettings.IsInexperiencedPlayer() &&
-                            m_game.Profile.GameSettings.LevelsCounter < 2;
-    if (!isBeginner)
+    if (m_game.Rules.AreDicesJoined())
         for (std::size_t count = 2; count <= dices.size(); ++count)
             steps.emplace_back(dices.begin(), dices.begin() + std::ptrdiff_t(count));
 

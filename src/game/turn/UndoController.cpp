@@ -3,7 +3,6 @@
 #include "engine/Signal.h"
 #include "profile/GameSettings.h"
 #include "profile/LevelSettings.h"
-#include "profile/TutorialSettings.h"
 #include "sound/PlaybackController.h"
 
 namespace game
@@ -37,8 +36,7 @@ UndoController::UndoController(GameContext& game, BoardController& board) : m_ga
         [this, isTracking](const BeforePlayerMoveEventData& data)
         {
             if (!isTracking()) return;
-            if (m_game.Profile.TutorialSettings.AppWasInstalledAfterNewOnboarding)
-                m_game.Views.Undo.Enable(data.MovesCount == 1);
+            if (m_game.Rules.AreMovesDieByDie()) m_game.Views.Undo.Enable(data.MovesCount == 1);
             m_moves.push_back({m_activePlayer->DroppedDices, {}});
         });
     m_subscriptions.Listen(events.Board.CheckerMoved,
@@ -97,7 +95,7 @@ void UndoController::OfferMore()
 
 void UndoController::Undo()
 {
-    if (m_game.Profile.TutorialSettings.AppWasInstalledAfterNewOnboarding)
+    if (m_game.Rules.AreMovesDieByDie())
         m_game.Scene.StartRoutine(UndoWithSeparateSteps());
     else
         UndoAtOnce();

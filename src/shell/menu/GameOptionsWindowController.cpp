@@ -19,13 +19,6 @@ constexpr float ToggleSeconds = 0.2f;
 
 } // namespace
 
-void GameOptionsWindowController::OnInit()
-{
-    auto& target = m_services.Profile.GameSettings.TargetPointsRegular;
-    if (m_services.Params.IsNoOnePointGameEnabled() && target <= 2)
-        target = GameSettings::TargetPointForFirstGame;
-}
-
 void GameOptionsWindowController::Open(const GameOptionsWindowSettings& settings)
 {
     m_settings = settings;

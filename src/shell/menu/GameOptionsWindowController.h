@@ -27,7 +27,6 @@ public:
     void Open(const GameOptionsWindowSettings& settings) override;
 
 protected:
-    void OnInit() override;
     void OnSubscribe() override;
     void OnUnsubscribe() override;
     void OnShow(bool playAnimation, ui::Action onComplete) override;

@@ -55,17 +55,10 @@ std::unique_ptr<StartNewGameDefaultLogic> StartNewGameLogicFactory::Create(
     const profile::ExtendedParams& params, profile::UserProfileManager& profile, ui::IWindowsManager& windows,
     game::GameModeController& gameMode)
 {
-    if (params.IsNoOnePointGameEnabled())
-    {
-        if (!profile.NoOnePointGameSettings.WasFirstGameStarted)
-            return std::make_unique<StartNewNoOnePointGameLogic>(profile, windows, gameMode);
-
-        if (!profile.HasRoundOrLevelProgress() && profile.GameSettings.TargetPointsRegular <= 2)
-        {
-            profile.GameSettings.TargetPointsRegular = GameSettings::TargetPointForFirstGame;
-            profile.RoundSettings.TargetPoints = GameSettings::TargetPointForFirstGame;
-        }
-    }
+    if (params.IsNoOnePointGameEnabled() && !profile.NoOnePointGameSettings.WasFirstGameStarted)
+        return std::make_unique<StartNewNoOnePointGameLogic>(profile, windows, gameMode);
+    auto& points = profile.GameSettings.TargetPointsRegular;
+    points = params.OfferedPoints(points);
     return std::make_unique<StartNewGameDefaultLogic>(profile, windows);
 }
 

@@ -31,7 +31,7 @@ int AvatarsContainer::GetRandomAvatarId(int excludedId)
     auto& chance = engine::Host::Current().ShowChance(); // the dice stay the same with any face
     int id = excludedId;
     while (id == excludedId)
-        id = chance.Range(MinAvatarId, MaxAvatarId + 1);
+        id = chance.Range(1, profile::GameSettings::MaxAvatarId + 1);
     return id;
 }
 

@@ -11,9 +11,6 @@ namespace table
 class AvatarsContainer
 {
 public:
-    static constexpr int MinAvatarId = 1;
-    static constexpr int MaxAvatarId = 36;
-
     /// For a new match this draws the opponent's face, which stays for all its games.
     static void Load(profile::UserProfileManager& profile);
 
