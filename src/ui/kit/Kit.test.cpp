@@ -9,6 +9,7 @@
 #include "ui/kit/ToastController.h"
 #include "ui/kit/VellPopup.h"
 #include "ui/kit/VellPopupAnimation.h"
+#include "ui/windows/VellLoadingScreen.h"
 #include "ui/windows/WindowsManager.h"
 
 namespace ui
@@ -154,6 +155,25 @@ TEST_CASE("VellPopup: a message, its answers, and what covers it")
         tap("SecondButton");
         CHECK(calls == "no ");
     }
+    for (const bool isCoveredByPopup : {false, true})
+        SUBCASE(
+            isCoveredByPopup ? "another message above a pop-up over it" : "another message above a window")
+        {
+            const VellPopupData news{.TitleKey = "news", .ScreenId = "news", .Button1Data = button("ok ")};
+            windows.Open<KitTestCover>(isCoveredByPopup);
+            test.Host.Run(0.5);
+            windows.OpenWith<VellPopupController>(news, true);
+            test.Host.Run(0.5);
+            CHECK(popup.ScreenId() == "news");
+            CHECK_FALSE(find("SecondButton").IsActive());
+            windows.Back(2);
+            test.Host.Run(1);
+            CHECK(popup.ScreenId() == "question");
+            CHECK(find("SecondButton").IsActive());
+            calls.clear();
+            tap("FirstButton");
+            CHECK(calls == "yes ");
+        }
     SUBCASE("opened anew with one button")
     {
         windows.Back();
@@ -169,6 +189,37 @@ TEST_CASE("VellPopup: a message, its answers, and what covers it")
         CHECK(find("FirstButton").Place().Size().X == 271);
         tap("FirstButton");
         CHECK(calls == "ok ");
+    }
+}
+
+TEST_CASE("VellLoadingScreen: its opener hears of its end once, however early that comes")
+{
+    KitTest test;
+    engine::DefineTemplate("kit_test_cover", "<Object><KitTestCover/></Object>");
+    engine::DefineTemplate("kit_test_loading",
+        "<Object><VellLoadingScreenView/><Object Name='BackButton'>"
+        "<Button/></Object><Object Name='Canvas'><Canvas/></Object></Object>");
+    WindowsManager& windows = test.MakeWindows({std::make_shared<UiSceneSettings>(
+        DevicePrefabs{{"kit_test_loading"}, {"kit_test_cover"}, {}}, DevicePrefabs())});
+    windows.Open<KitTestCover>();
+    test.Host.Run(0.5);
+    int closed = 0;
+    const auto open = [&]
+    { windows.OpenWith<VellLoadingScreenController>(VellLoadingScreenData{.OnClose = [&] { ++closed; }}); };
+    for (const double seen : {0., 0.05, 1.})
+    {
+        CAPTURE(seen);
+        closed = 0;
+        open();
+        test.Host.Run(seen);
+        windows.Close<VellLoadingScreenController>();
+        test.Host.Run(1);
+        CHECK(closed == 1);
+        open();
+        test.Host.Run(seen);
+        windows.Back(1);
+        test.Host.Run(1);
+        CHECK(closed == 2);
     }
 }
 

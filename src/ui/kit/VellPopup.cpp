@@ -58,10 +58,21 @@ void VellPopupView::OnUnsubscribe()
     m_button2Clicked = {};
 }
 
-void VellPopupController::OnShow(bool playAnimation, Action onComplete)
+void VellPopupController::Open(const VellPopupData& data)
+{
+    m_data = data;
+    if (IsShown()) ShowData(); // under another pop-up, where an earlier message was
+}
+
+void VellPopupController::ShowData()
 {
     GetViewAs().SetSorting(m_data.SortingOrder);
     GetViewAs().SetTexts(m_data);
+}
+
+void VellPopupController::OnShow(bool playAnimation, Action onComplete)
+{
+    ShowData();
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
 }
 

@@ -61,13 +61,15 @@ class VellPopupController final : public AbstractWindowController<VellPopupView>
 public:
     /// Empty while it is hidden.
     std::string ScreenId() const override { return IsShown() ? m_data.ScreenId : std::string(); }
-    void Open(const VellPopupData& data) override { m_data = data; }
+    void Open(const VellPopupData& data) override;
 
 protected:
     void OnSubscribe() override;
     void OnShow(bool playAnimation, Action onComplete) override;
 
 private:
+    void ShowData();
+
     /// Kept until the next opening: another window may have covered it.
     VellPopupData m_data;
 };

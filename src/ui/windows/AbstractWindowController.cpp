@@ -56,7 +56,11 @@ void WindowControllerBase::EndMotion()
 
 void WindowControllerBase::OnShow(bool playAnimation, Action onComplete)
 {
-    m_view->Show(playAnimation, std::move(onComplete));
+    if (m_view) m_view->EndMotion(); // which may bring another view
+    if (m_view)
+        m_view->Show(playAnimation, std::move(onComplete));
+    else
+        onComplete();
 }
 
 void WindowControllerBase::OnHide(bool playAnimation, Action onComplete)
@@ -95,7 +99,7 @@ void WindowControllerBase::Show(bool playAnimation, Action onComplete)
     ShowView(playAnimation,
         [self, onComplete = std::move(onComplete)]
         {
-            if (self) Attempt([self] { self->AfterShow(); });
+            if (self && self->m_isShown) Attempt([self] { self->AfterShow(); });
             if (onComplete) onComplete();
         });
     if (self && m_isShown && m_orientation != m_manager->Orientation()) Rotate(m_manager->Orientation());
@@ -104,6 +108,7 @@ void WindowControllerBase::Show(bool playAnimation, Action onComplete)
 void WindowControllerBase::Hide(bool beforePopup, bool playAnimation, Action onComplete)
 {
     const engine::ObjectRef self = *this;
+    if (!beforePopup) m_orientationChanged = {}; // on its way out it gets no other view
     EndMotion();
     const Action done = [self, onComplete = std::move(onComplete)]
     {
@@ -114,14 +119,18 @@ void WindowControllerBase::Hide(bool beforePopup, bool playAnimation, Action onC
 
     m_isShown = false;
     m_localizationChanged = {};
-    m_orientationChanged = {};
     HideView(playAnimation, done);
 }
 
 void WindowControllerBase::ShowView(bool playAnimation, Action onComplete)
 {
     const Action done = Motion(std::move(onComplete));
+    const engine::ObjectRef self = *this;
     Attempt([&] { OnShow(playAnimation, done); }, [&] { WindowControllerBase::OnShow(false, done); });
+    if (!self || m_isShown) return;
+
+    EndMotion(); // closed by its own hook, it may have come into sight after that
+    if (self && !m_isShown && m_view) m_view->Hide(false, nullptr);
 }
 
 void WindowControllerBase::HideView(bool playAnimation, Action onComplete)

@@ -69,8 +69,8 @@ void AbstractWindowViewController::Show(bool playAnimation, Action onComplete)
 
     const Action shown = [this, self]
     {
-        if (self) Localize();
-        if (self) Attempt([this] { AfterShow(); });
+        if (self && m_isShown) Localize();
+        if (self && m_isShown) Attempt([this] { AfterShow(); });
     };
     if (playAnimation && m_showAnimation)
         m_motion.Show(
@@ -89,6 +89,7 @@ void AbstractWindowViewController::Show(bool playAnimation, Action onComplete)
 void AbstractWindowViewController::Hide(bool beforePopup, bool playAnimation, Action onComplete)
 {
     const engine::ObjectRef self = *this;
+    if (!beforePopup) m_orientationChanged = {}; // on its way out it gets no other view
     EndMotion();
     const Action done = [this, self, onComplete = std::move(onComplete)]
     {
@@ -99,7 +100,6 @@ void AbstractWindowViewController::Hide(bool beforePopup, bool playAnimation, Ac
 
     m_isShown = false;
     m_localizationChanged = {};
-    m_orientationChanged = {};
     if (playAnimation && m_hideAnimation)
         m_motion.Hide(
             *m_hideAnimation, [this] { Disappear(nullptr); }, done);
@@ -110,7 +110,12 @@ void AbstractWindowViewController::Hide(bool beforePopup, bool playAnimation, Ac
 void AbstractWindowViewController::Appear(Action onComplete)
 {
     const Action done = Once(std::move(onComplete));
+    const engine::ObjectRef self = *this;
     Attempt([&] { ShowLogic(done); }, [&] { AbstractWindowViewController::ShowLogic(done); });
+    if (!self || m_isShown) return;
+
+    EndMotion(); // closed by its own hook, it may have come into sight after that
+    if (self && !m_isShown) AbstractWindowViewController::HideLogic(nullptr);
 }
 
 void AbstractWindowViewController::Disappear(Action onComplete)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/windows/NavigationStack.h"
+#include "ui/windows/WindowMotion.h"
 
 #include <stdexcept>
 
@@ -50,12 +51,15 @@ public:
     template <class T, class Data>
     T& OpenWith(const Data& value, Transition transition, bool isPopup = false)
     {
-        const auto deliver = [value](IWindowController& window)
+        Data data = value;
+        // A window that comes back is handed it again; an action runs once all the same.
+        if constexpr (std::is_same_v<Data, Action>) data = Once(value);
+        const auto deliver = [data](IWindowController& window)
         {
             auto* opened = dynamic_cast<IOpen<Data>*>(&window);
             if (!opened)
                 throw std::invalid_argument("This window need to inherited from IOpen<T> class for open");
-            opened->Open(value);
+            opened->Open(data);
         };
         return dynamic_cast<T&>(Open(WindowType::Of<T>(), std::move(transition), isPopup, deliver));
     }

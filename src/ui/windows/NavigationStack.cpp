@@ -50,9 +50,33 @@ IWindowController& NavigationStack::ControllerOf(Entry& entry)
     if (entry.Controller) return *entry.Controller;
 
     IWindowController& made = m_factory.GetController(entry.Type);
-    if (entry.Deliver) entry.Deliver(made);
+    Hand(entry, made);
     entry.Controller = made;
     return made;
+}
+
+void NavigationStack::Hand(Entry& entry, IWindowController& controller)
+{
+    if (!entry.Deliver) return;
+
+    for (const EntryPtr& other : m_list)
+        if (other->Controller.Get() == &controller) other->IsDataReplaced = true;
+    entry.IsDataReplaced = false;
+    entry.Deliver(controller);
+}
+
+void NavigationStack::Show(IWindowController& window, bool isAnimated, Action onComplete)
+{
+    const engine::ObjectRef<IWindowController> kept = window;
+    if (!window.IsShown()) window.EndMotion(); // until then it needs the data that it has
+    const auto last = std::ranges::find_if(m_list.rbegin(), m_list.rend(),
+        [&](const EntryPtr& entry) { return kept && entry->Controller == kept; });
+    if (last != m_list.rend() && (*last)->IsDataReplaced && !window.IsShown())
+        Attempt([&, entry = *last] { Hand(*entry, window); });
+    if (kept)
+        window.Show(isAnimated, std::move(onComplete));
+    else if (onComplete)
+        onComplete();
 }
 
 bool NavigationStack::IsThere(const EntryPtr& entry)
@@ -84,16 +108,16 @@ IWindowController& NavigationStack::Push(
         std::ranges::find_if(m_list, [&](const EntryPtr& entry) { return Holds(*entry, type); });
     IWindowController& controller =
         found != m_list.end() ? *(*found)->Controller : m_factory.GetController(type);
-    if (deliver)
-    {
-        if (GetTop() == &controller) return controller;
-        deliver(controller);
-    }
+    if (deliver && GetTop() == &controller) return controller;
 
+    const auto entry = std::make_shared<Entry>(Entry{.Controller = controller,
+        .Type = type,
+        .IsPopup = isPopup,
+        .Deliver = deliver,
+        .Package = m_factory.SettingsOf(controller)});
+    Hand(*entry, controller);
     const EntryPtr old = m_top;
-    auto entry = std::make_shared<Entry>(Entry{controller, type, isPopup, !transition || (old && isPopup)});
-    entry->Package = m_factory.SettingsOf(controller);
-    if (controller.IsOneOff()) entry->Deliver = deliver;
+    entry->ComesAnimated = !transition || (old && isPopup);
     const engine::ObjectRef<IWindowController> kept = controller;
     m_list.push_back(entry);
     m_top = entry;
@@ -159,7 +183,7 @@ void NavigationStack::Change(
     if (oldWindow) TakeInput(*oldWindow);
     // Losing its input, the old window may have unloaded all of them.
     const bool isInList = std::ranges::find(m_list, to) != m_list.end();
-    if (isInList && IsThere(to)) to->Controller->Show(false, nullptr);
+    if (isInList && IsThere(to)) Show(*to->Controller, false, nullptr);
     LeaveIfDropped(to);
     EndMotions(); // one that a hook has begun meanwhile
     engine::Object* const oldView = oldWindow ? oldWindow->GetView() : nullptr;
@@ -244,7 +268,7 @@ IWindowController* NavigationStack::Pop(Transition transition, bool withOpenPrev
     else
     {
         // What a pop-up covered is still seen: it comes back at once.
-        if (old->IsPopup && shown) shown->Show(false, nullptr);
+        if (old->IsPopup && shown) Show(*shown, false, nullptr);
         Leave(old, true, !old->IsPopup);
     }
     return shown.Get();
@@ -469,7 +493,7 @@ bool NavigationStack::ShowMissing()
                 --m_motions;
                 Settle();
             });
-        Attempt([&] { window.Show(isAnimated, done); }, done);
+        Attempt([&] { Show(window, isAnimated, done); }, done);
         LeaveIfDropped(entry);
         return true;
     }

@@ -82,8 +82,9 @@ private:
         bool IsPopup = false;
         /// Comes in with its own motion, once there is room.
         bool ComesAnimated = false;
-        /// For a one-off window: what it needs when it is made anew.
+        /// What it was opened with, for when it is made anew, or has shown something else meanwhile.
         Delivery Deliver;
+        bool IsDataReplaced = false;
         const UiSceneSettingsBase* Package = nullptr;
         enum class Closing
         {
@@ -95,6 +96,9 @@ private:
     using EntryPtr = std::shared_ptr<Entry>;
 
     IWindowController& ControllerOf(Entry& entry);
+    void Hand(Entry& entry, IWindowController& controller);
+    /// A window that stands in several places shows the data of the last one.
+    void Show(IWindowController& window, bool isAnimated, Action onComplete);
     /// False when its window can't be made anew: then it is out of the list.
     bool IsThere(const EntryPtr& entry);
     void Drop(const EntryPtr& entry);

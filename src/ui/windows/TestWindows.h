@@ -67,8 +67,15 @@ template <class View>
 struct WindowsTestController : AbstractWindowController<View>
 {
     void Note(const char* hook) { WindowsTestLog::Note(this->Manager(), this->ScreenId() + "." + hook); }
+    void Call(const char* hook) { WindowsTestLog::Call(this->Manager(), this->ScreenId() + "." + hook); }
     void OnSubscribe() override { Note("on"); }
     void OnUnsubscribe() override { Note("off"); }
+    void OnShow(bool playAnimation, Action onComplete) override
+    {
+        Call("showing");
+        AbstractWindowController<View>::OnShow(playAnimation, std::move(onComplete));
+        Call("comes");
+    }
     void AfterShow() override { Note("shown"); }
     void AfterHide() override { Note("hidden"); }
     void OnUnload() override { WindowsTestLog::Call(this->Manager(), "unloaded"); }
@@ -98,6 +105,12 @@ struct WindowsTestPopup final : AbstractWindowViewController
     std::string ScreenId() const override { return "popup"; }
     void OnSubscribe() override { WindowsTestLog::Note(Manager(), "popup.on"); }
     void OnUnsubscribe() override { WindowsTestLog::Note(Manager(), "popup.off"); }
+    void ShowLogic(const Action& onComplete) override
+    {
+        WindowsTestLog::Call(Manager(), "popup.showing");
+        AbstractWindowViewController::ShowLogic(onComplete);
+        WindowsTestLog::Call(Manager(), "popup.comes");
+    }
 };
 
 /// Of the package, too: a one-off pop-up that shows what it was opened with.
@@ -140,15 +153,21 @@ struct WindowsTest
         define("loading", "<LoadingScreen/>");
         define("event", "<WindowsTestEventView IsOneOff=\"true\"/>");
         define("card", "<WindowsTestCard IsOneOff=\"true\"/>");
-        const DevicePrefabs prefabs{{"menu", "menu_wide", "page"}, {"popup", "loading"}, {}};
         const DevicePrefabs event{{"event"}, {"card"}, {}};
         Package = std::make_shared<UiSceneSettings>(event, event);
         engine::DefineTemplate("canvas", "<Object><CanvasScaler/><Canvas/><WindowsManager/></Object>");
         Manager = engine::MakeFromTemplate("canvas", Host.Make()).Find<WindowsManager>();
-        Manager->Initialize({std::make_shared<UiSceneSettings>(prefabs, prefabs), Package}, nullptr);
+        Begin();
         WindowsTestLog::Take();
     }
     ~WindowsTest() { WindowsTestLog::OnHook = nullptr; }
+
+    /// Sets the manager up, perhaps anew.
+    void Begin()
+    {
+        const DevicePrefabs prefabs{{"menu", "menu_wide", "page"}, {"popup", "loading"}, {}};
+        Manager->Initialize({std::make_shared<UiSceneSettings>(prefabs, prefabs), Package}, nullptr);
+    }
 
     void Rotate()
     {

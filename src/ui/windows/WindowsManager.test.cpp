@@ -144,6 +144,7 @@ TEST_CASE("Windows: whatever happens, the screen comes to rest in line with what
     int depth = 0;
     std::vector<std::shared_ptr<int>> openers;
     bool hasPackage = true;
+    int removals = 0;
     const auto transition = [&]() -> Transition
     {
         const auto type = VellTransitionType(random.Range(0, 2));
@@ -164,18 +165,19 @@ TEST_CASE("Windows: whatever happens, the screen comes to rest in line with what
     const auto openOfPackage = [&](const Action& open)
     {
         if (!hasPackage) return;
+        const int before = removals;
         try
         {
             open();
         }
         catch (const std::runtime_error&)
         {
-            REQUIRE_FALSE(hasPackage); // a hook has removed it inside the call
+            REQUIRE(removals > before); // by a hook, inside the call
         }
     };
     const auto step = [&](IWindowsManager& manager)
     {
-        switch (random.Range(0, 20))
+        switch (random.Range(0, 21))
         {
         case 0:
             manager.Open<WindowsTestMenu>(transition());
@@ -228,6 +230,7 @@ TEST_CASE("Windows: whatever happens, the screen comes to rest in line with what
             break;
         case 16:
             hasPackage = false;
+            ++removals;
             manager.RemoveSceneSettings(*test.Package);
             break;
         case 17:
@@ -240,12 +243,17 @@ TEST_CASE("Windows: whatever happens, the screen comes to rest in line with what
         case 19:
             manager.BackToSelectWindow<WindowsTestEvent>(transition());
             break;
+        case 20:
+            test.Begin();
+            hasPackage = true;
+            if (random.Range(0, 2) == 0) manager.Open<WindowsTestMenu>(transition());
+            break;
         }
     };
     WindowsTestLog::OnHook = [&](IWindowsManager& manager, std::string_view)
     {
         if (random.Range(0, 200) == 0) throw std::runtime_error("A hook fails");
-        if (depth > 0 || random.Range(0, 20) != 0) return;
+        if (depth > 1 || random.Range(0, 10) != 0) return;
         ++depth;
         step(manager);
         --depth;

@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 #include "ui/windows/TestWindows.h"
+#include "ui/windows/Transitions.h"
 
 namespace ui
 {
@@ -170,6 +171,62 @@ TEST_CASE("Windows: an error in a window is told, and all go on")
         CheckIsOnTop(test, "menu");
         CHECK(test.Host.TakeErrors().empty() == (faulty == "none"));
     }
+}
+
+TEST_CASE("Windows: one that its own hook closes while it comes is not seen")
+{
+    const std::pair<const char*, std::function<void(WindowsTest&)>> closers[] = {
+        {"back", [](WindowsTest& test) { test.Manager->Back(1); }},
+        {"close all", [](WindowsTest& test) { test.Manager->CloseAll(); }},
+        {"unload", [](WindowsTest& test) { test.Manager->Unload(); }},
+        {"set up anew", [](WindowsTest& test) { test.Begin(); }},
+    };
+    for (const std::string_view when : {"page.showing", "page.comes", "popup.showing", "popup.comes"})
+        for (const auto& [name, close] : closers)
+            for (const bool fails : {false, true})
+            {
+                CAPTURE(when);
+                CAPTURE(name);
+                CAPTURE(fails);
+                WindowsTest test;
+                test.Manager->Open<WindowsTestMenu>();
+                test.Host.Run(1);
+                bool isClosed = false;
+                WindowsTestLog::OnHook = [&](IWindowsManager&, std::string_view hook)
+                {
+                    if (hook != when || std::exchange(isClosed, true)) return;
+                    close(test);
+                    if (fails) throw std::runtime_error("A hook fails");
+                };
+                if (when.starts_with("page"))
+                    test.Manager->Open<WindowsTestPage>();
+                else
+                    test.Manager->Open<WindowsTestPopup>(true);
+                test.Host.Run(1);
+                CHECK(test.Host.TakeErrors().empty() != fails);
+                for (const auto& child : test.Manager->Owner().Children())
+                    CHECK((child->Name() == "menu" || !child->IsActive()));
+                test.Manager->Open<WindowsTestMenu>();
+                CheckIsOnTop(test, "menu");
+            }
+}
+
+TEST_CASE("Windows: a window that unloads all as it goes back brings back none")
+{
+    WindowsTest test;
+    test.Manager->Open<WindowsTestMenu>();
+    test.Manager->OpenWith<LoadingScreen>(Action([] {}), true);
+    test.Manager->Open<WindowsTestPage>();
+    test.Host.Run(1);
+    WindowsTestLog::OnHook = [&](IWindowsManager& manager, std::string_view hook)
+    {
+        if (hook == "page.off") manager.Unload();
+    };
+    test.Manager->Back(
+        std::make_shared<VellTransition>(VellTransitionType::Back, VellTransitionDirection::FromRightToLeft));
+    test.Host.Run(1);
+    CHECK(test.Manager->GetTop() == nullptr);
+    CHECK(test.Manager->Owner().Children().empty());
 }
 
 TEST_CASE("Windows: the back key stays with the window on top")
