@@ -19,19 +19,37 @@ void Screen::SetModel(Device device)
     Update();
 }
 
+bool Screen::IsAllowed(Orientation orientation) const
+{
+    return std::ranges::find(m_allowed, orientation) != m_allowed.end();
+}
+
 void Screen::Turn(Orientation orientation)
 {
     m_held = orientation;
-    if (std::ranges::find(m_allowed, orientation) == m_allowed.end()) return;
-
-    m_orientation = orientation;
-    Update();
+    if (IsAllowed(orientation)) Show(orientation);
 }
 
 void Screen::AllowTurnsTo(std::vector<Orientation> orientations)
 {
     m_allowed = std::move(orientations);
-    if (m_orientation != m_held) Turn(m_held);
+    if (m_allowed.empty()) return;
+
+    const bool mayLieOnSide = std::ranges::any_of(m_allowed, IsOnItsSide);
+    const bool isSeenAnew = std::exchange(m_mayLieOnSide, mayLieOnSide) != mayLieOnSide;
+    const Orientation wanted = IsAllowed(m_held)          ? m_held
+                               : IsAllowed(m_orientation) ? m_orientation
+                                                          : m_allowed.front();
+    if (wanted != m_orientation)
+        Show(wanted);
+    else if (isSeenAnew)
+        Changed.Raise();
+}
+
+void Screen::Show(Orientation orientation)
+{
+    m_orientation = orientation;
+    Update();
 }
 
 void Screen::Update()

@@ -47,10 +47,12 @@ public:
     float Height() const { return m_size.Y; }
     Vector2 Size() const { return m_size; }
     float Dpi() const { return m_device.Dpi; }
-    bool IsLandscape() const { return m_size.X > m_size.Y; }
+    /// A screen that mayn't lie on its side is an upright one with room beside it, however wide it is.
+    bool IsLandscape() const { return m_mayLieOnSide && m_size.X > m_size.Y; }
     /// The device is held in another way; the picture follows where it may.
     void Turn(Orientation orientation);
-    /// Anywhere at first. With none the picture stays as it is.
+    /// Anywhere at first. A picture that is turned elsewhere goes to the first of them; with none it stays as
+    /// it is.
     void AllowTurnsTo(std::vector<Orientation> orientations);
     /// A window that is drawn larger or smaller than the device.
     void Resize(Vector2 size);
@@ -68,12 +70,15 @@ public:
     Rect SafeArea() const;
 
 private:
+    bool IsAllowed(Orientation orientation) const;
+    void Show(Orientation orientation);
     void Update();
 
     Device m_device;
     Vector2 m_size = m_device.Size;
     Orientation m_held = Orientation::Portrait;
     Orientation m_orientation = Orientation::Portrait;
+    bool m_mayLieOnSide = true;
     std::vector<Orientation> m_allowed{Orientation::Portrait, Orientation::PortraitUpsideDown,
         Orientation::LandscapeLeft, Orientation::LandscapeRight};
 };

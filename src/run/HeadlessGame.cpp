@@ -247,6 +247,18 @@ void HeadlessGame::Rotate()
     Frame();
 }
 
+void HeadlessGame::ResizeWindow(engine::Vector2 size)
+{
+    m_host->State<engine::Screen>().Resize(size);
+    Frame();
+}
+
+void HeadlessGame::TurnWindow()
+{
+    const engine::Vector2 size = m_host->State<engine::Screen>().Size();
+    ResizeWindow({size.Y, size.X});
+}
+
 void HeadlessGame::LeaveFor(double seconds)
 {
     const auto setSeen = [this](bool isSeen)

@@ -41,7 +41,12 @@ public:
     void Press(engine::Key key);
     /// On a keyboard, into what is selected.
     void Type(std::string text);
+    /// The device: a tablet's picture follows, a phone's doesn't.
     void Rotate();
+    /// A desktop's window takes any size, in pixels.
+    void ResizeWindow(engine::Vector2 size);
+    /// Makes it as wide as it was high, and the other way round.
+    void TurnWindow();
     /// The player leaves the program for another one, and comes back after so many seconds.
     void LeaveFor(double seconds);
     /// Brings the player in by a link, or back.

@@ -18,7 +18,7 @@ TEST_CASE("HeadlessGame: a still screen is not drawn again, until something is t
     game.Running().TakePictureChanged();
     game.Run(1);
     CHECK_FALSE(game.Running().TakePictureChanged());
-    game.Rotate();
+    game.TurnWindow();
     CHECK(game.Running().TakePictureChanged());
 }
 

@@ -230,6 +230,10 @@ const std::multimap<std::string_view, ScriptStep> ScriptSteps = {
     {"service", {3, DisturbService}},
     {"service", {4, DisturbService}},
     {"rotate", {1, [](HeadlessGame& game, const ScriptWords&) { game.Rotate(); }}},
+    {"window", {3,
+                   [](HeadlessGame& game, const ScriptWords& words) {
+                       game.ResizeWindow({ScriptNumber(words[1]), ScriptNumber(words[2])});
+                   }}},
     {"skip", {2,
                  [](HeadlessGame& game, const ScriptWords& words)
                  {

@@ -12,6 +12,7 @@ namespace run
 ///
 /// The player:
 /// - `wait SECONDS`, `leave SECONDS` (for another program), `rotate` (the device)
+/// - `window WIDTH HEIGHT`: gives it this size, in pixels
 /// - `tap NAME`, `tap X Y`, `drag X Y X Y`, `press back` (or `left`, `enter`, `selectAll` and so on)
 /// - `type "TEXT"`
 /// - `play until NAME`: of a window, or of what can be seen or tapped then

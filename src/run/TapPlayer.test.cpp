@@ -9,7 +9,7 @@ namespace run
 namespace
 {
 
-/// Touches everything, everywhere, and turns the device and leaves the program while it does.
+/// Touches everything, everywhere, and turns the window and leaves the program while it does.
 class TouchMonkey
 {
 public:
@@ -24,7 +24,7 @@ public:
         case 0:
             return m_game.Press(engine::Key::Back);
         case 1:
-            return m_game.Rotate();
+            return m_game.TurnWindow();
         case 2:
             return m_game.Drag(place(), place());
         case 3:

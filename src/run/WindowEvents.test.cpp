@@ -5,9 +5,12 @@
 #include "engine/draw/Renderer.h"
 #include "modules/rateus/RateUsController.h"
 #include "run/TapPlayer.h"
+#include "table/window/UiBoardPlace.h"
 
 #include <SDL.h>
 #include <doctest/doctest.h>
+
+#include <numeric>
 
 namespace run
 {
@@ -22,6 +25,18 @@ public:
     using HeadlessGame::HeadlessGame;
 
     static void OpenFeedback() { core::Need<modules::rateus::RateUsController>().OpenFeedbackWindow(); }
+    void DragCorner(engine::Vector2 size)
+    {
+        SDL_SetWindowSize(m_window.Handle(), int(size.X), int(size.Y));
+        m_events.Take();
+        Run(0.1);
+    }
+    /// In units of which an upright phone's screen always fits into the window.
+    double BoardWidth()
+    {
+        const auto corners = Running().Scenes().FindComponent<table::UiBoardPlace>()->Place().WorldCorners();
+        return corners[2].X - corners[1].X;
+    }
     void Press(SDL_Keycode key, int modifiers = KMOD_NONE)
     {
         SDL_Event event{};
@@ -86,6 +101,41 @@ TEST_CASE("WindowEvents: a match from the first start to its result, with the mo
     MouseGame game;
     game.Run(4);
     TapPlayer(game).PlayUntil("win_screen");
+    CHECK(game.TakeErrors().empty());
+}
+
+TEST_CASE("WindowEvents: the table fits a window that changes its shape while a checker is in the hand")
+{
+    MouseGame game({.SkipsLessons = true, .Scene = "Menu"});
+    game.Run(1.5);
+    game.Tap("NewGameButton");
+    game.Run(1);
+    game.Tap("Points1");
+    game.Tap("NewGameButton");
+    TapPlayer player(game);
+    player.PlayUntil("Target");
+    const engine::Vector2 first{506, 900};
+    const double width = game.BoardWidth();
+    for (const engine::Vector2 size : {engine::Vector2{1400, 600}, {600, 600}, {400, 1100}})
+    {
+        CAPTURE(size.X);
+        player.PlayUntil("Target");
+        game.Run(1);
+        const engine::Picture before = game.Shot();
+        game.DragCorner(size);
+        CHECK(game.Running().State<engine::Screen>().Size() == size);
+        CHECK(game.BoardWidth() == doctest::Approx(width));
+        game.DragCorner(first);
+        const engine::Picture after = game.Shot();
+        const int differing = std::transform_reduce(before.Pixels.begin(), before.Pixels.end(),
+            after.Pixels.begin(), 0, std::plus(), std::not_equal_to());
+        CHECK(differing < 1000); // of 1.8 million: edges may fall otherwise
+        game.DragCorner(size);
+        player.Step(); // the checker lands where the mouse points
+        CHECK_FALSE(game.IsReady("Target"));
+        game.DragCorner(first);
+    }
+    player.PlayUntil("win_screen");
     CHECK(game.TakeErrors().empty());
 }
 

@@ -45,10 +45,11 @@ void AspectRatioFitter::Fit()
         {
             const Vector2 room = parent->Place().Size();
             const bool isWidthBound = (room.X < room.Y * m_ratio) == (m_mode == AspectMode::FitInParent);
-            place.SetAnchors({0.5f, 0.5f});
+            const Vector2 size =
+                isWidthBound ? Vector2{room.X, room.X / m_ratio} : Vector2{room.Y * m_ratio, room.Y};
+            place.SetAnchors({0, 0}, {1, 1}); // grows with its parent, and so hears of it
             place.SetAnchoredPosition({});
-            place.SetSizeDelta(
-                isWidthBound ? Vector2{room.X, room.X / m_ratio} : Vector2{room.Y * m_ratio, room.Y});
+            place.SetSizeDelta(size - room);
         }
         break;
     }

@@ -42,7 +42,8 @@ enum class AspectMode
     EnvelopeParent,
 };
 
-/// Keeps width and height in one ratio.
+/// Keeps width and height in one ratio. What is fitted to its parent lies there by its pivot: of a picture
+/// that is too high, one near its lower edge shows more of what is below.
 class AspectRatioFitter final : public Component, public ILayoutController, public ISizeChanged
 {
 public:

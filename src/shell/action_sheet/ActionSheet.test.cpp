@@ -31,7 +31,7 @@ TEST_CASE("ActionSheet: comes up at its button, and stays the same for the same 
             const engine::Vector3 place = first->Owner().Parent()->Place().Position();
             const engine::Vector3 target = button.Place().Position();
             CHECK((std::abs(place.Y - target.Y) < 1) == (device.Name == "tablet"));
-            game.Rotate();
+            game.TurnWindow();
             game.Run(0.5);
         }
         first->Button().Click();

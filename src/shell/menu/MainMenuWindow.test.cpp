@@ -134,7 +134,7 @@ TEST_CASE("MainMenuWindow: leads to the modules that there are")
     CHECK(modules.Asked == "awards calendar ");
 }
 
-TEST_CASE("MainMenuWindow: its buttons keep clear of the notch, however the phone is held")
+TEST_CASE("MainMenuWindow: a phone that is turned stays upright, and its buttons keep clear of the notch")
 {
     engine::Device phone;
     phone.Size = {750, 1624};
@@ -142,15 +142,12 @@ TEST_CASE("MainMenuWindow: its buttons keep clear of the notch, however the phon
     run::MenuRun game({.Device = phone});
     const auto* view = game.Running().Scenes().FindComponent<MainMenuWindowView>();
     const engine::Placement& button = view->SettingsButton().Place();
-    for (int turn = 0; turn < 3; ++turn)
-    {
-        CAPTURE(turn);
-        const engine::Vector2 corner = button.ToWorld() * button.OwnRect().Max();
-        const auto& screen = game.Running().State<engine::Screen>();
-        CHECK(screen.ToPixels(corner).Y <= core::ScreenUtils::SafeArea().Top());
-        game.Rotate();
-        game.Run(0.5);
-    }
+    const auto& screen = game.Running().State<engine::Screen>();
+    game.Rotate();
+    game.Run(0.5);
+    CHECK(screen.Size() == phone.Size);
+    const engine::Vector2 corner = button.ToWorld() * button.OwnRect().Max();
+    CHECK(screen.ToPixels(corner).Y <= core::ScreenUtils::SafeArea().Top());
 }
 
 TEST_CASE("MainMenuWindow: comes back when a module opens nothing")

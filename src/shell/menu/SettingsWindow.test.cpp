@@ -111,11 +111,11 @@ TEST_CASE("SettingsWindow: leads to the maker's pages and back")
     CHECK(game.TopWindow() == "main_screen");
 }
 
-TEST_CASE("SettingsWindow: a phone held sideways shows the last row too")
+TEST_CASE("SettingsWindow: a wide window shows the last row too")
 {
     run::MenuRun game;
     game.TapAll({"SettingsButton"});
-    game.Rotate();
+    game.TurnWindow();
     game.Run(0.1);
     game.TapAll({"PrivacyRightsButton"});
     CHECK(game.HasLogged("privacy_right"));

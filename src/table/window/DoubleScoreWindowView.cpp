@@ -21,7 +21,7 @@ void DoubleScoreWindowView::PutAboveBar()
 {
     // On its side the screen shows the upright drawing smaller.
     const auto& screen = GetHost().State<engine::Screen>();
-    const float scale = screen.IsLandscape() ? screen.Height() / screen.Width() : 1;
+    const float scale = screen.IsLandscape() ? screen.WorldSize().Y / screen.Model().ReferenceSize.Y : 1;
     const float bar = screen.SafeArea().Y / (screen.PixelsPerUnit() * scale);
     m_aboveBar->Place().SetAnchoredPosition({0, std::max(0.f, bar - RoomBelowButtons)});
 }

@@ -1,5 +1,7 @@
 #include "ui/windows/UprightContent.h"
 
+#include "engine/Host.h"
+#include "engine/Screen.h"
 #include "engine/Type.h"
 
 namespace ui
@@ -15,14 +17,15 @@ void UprightContent::Fit()
 {
     if (!m_content) return;
 
-    const engine::Vector2 room = Place().Size();
-    const bool isUpright = room.Y >= room.X;
+    const auto& screen = GetHost().State<engine::Screen>();
+    const engine::Vector2 room = Place().Size(), upright = screen.Model().ReferenceSize;
+    const bool isUpright = !screen.IsLandscape();
     engine::Placement& place = m_content->Place();
     place.SetAnchors({0.5f, 0.5f});
-    place.SetSizeDelta(isUpright ? room : engine::Vector2{room.Y, room.X});
+    place.SetSizeDelta(isUpright ? engine::Vector2{std::min(room.X, upright.X), room.Y} : upright);
     const float below = isUpright ? 0 : m_roomBelow;
     place.SetAnchoredPosition({0, below / 2});
-    place.SetScale(isUpright ? 1 : (room.Y - below) / room.X);
+    place.SetScale(isUpright ? 1 : (room.Y - below) / upright.Y);
 }
 
 } // namespace ui

@@ -6,8 +6,9 @@
 namespace ui
 {
 
-/// Shows what is drawn for an upright screen whole on one that lies on its side: in the middle, scaled to its
-/// height, or to what a banner below leaves of it.
+/// Shows what is drawn for an upright screen in the middle of one that is wider than the device: beside it
+/// the scene goes on. On one that lies on its side it is scaled to the height, or to what a banner below
+/// leaves of it.
 class UprightContent final : public engine::Component, public engine::ISizeChanged
 {
 public:

@@ -66,16 +66,16 @@ TEST_CASE("Calendar: every way of turning pages arrives, also at the last month"
     CHECK(turn([&] { game.Drag({300, 300}, {100, 300}); }) == "March 2026");
     CHECK(turn([&] { game.Tap("PreviousButton"); }) == "February 2026");
     CHECK(turn([&] { game.Drag({100, 300}, {300, 300}); }) == "January 2026");
-    CHECK(turn([&] { game.Rotate(); }) == "January 2026");
-    CHECK(turn([&] { game.Rotate(); }) == "January 2026");
+    CHECK(turn([&] { game.TurnWindow(); }) == "January 2026");
+    CHECK(turn([&] { game.TurnWindow(); }) == "January 2026");
     CHECK(turn(
               [&]
               {
                   game.Tap("NextButton");
                   game.Run(0.1);
-                  game.Rotate();
+                  game.TurnWindow();
               }) == "February 2026");
-    game.Rotate();
+    game.TurnWindow();
     CHECK(turn([&] { game.Tap("NextButton"); }) == "March 2026");
     CHECK_FALSE(game.IsReady("NextButton"));
     CHECK(game.HasLogged("dc_calendar_month_show"));
@@ -83,7 +83,7 @@ TEST_CASE("Calendar: every way of turning pages arrives, also at the last month"
     game.Tap("PreviousButton"); // the program may end in the middle of it
 }
 
-TEST_CASE("Calendar: a chosen day stays chosen when the device is turned")
+TEST_CASE("Calendar: a chosen day stays chosen when the window changes its shape")
 {
     CalendarRun game;
     game.Open();
@@ -100,7 +100,7 @@ TEST_CASE("Calendar: a chosen day stays chosen when the device is turned")
     game.Tap(engine::Vector2{95, 350}); // the second Monday
     game.Run(0.3);
     CHECK(month()->SelectedDay() == game.Day(2, 9));
-    game.Rotate();
+    game.TurnWindow();
     game.Run(0.3);
     CHECK(month()->SelectedDay() == game.Day(2, 9));
 }
@@ -162,7 +162,7 @@ TEST_CASE("Calendar: the star of a won day arrives, whatever happens on its way"
         std::string_view Window;
     };
     const auto nothing = [](CalendarRun&) {};
-    const auto turn = [](CalendarRun& game) { game.Rotate(); };
+    const auto turn = [](CalendarRun& game) { game.TurnWindow(); };
     const auto goBack = [](CalendarRun& game) { game.Press(engine::Key::Back); };
     const Case cases[] = {
         {"nothing", 0.1, nothing, "dc_calendar"},
@@ -246,7 +246,7 @@ TEST_CASE("Calendar: a cup whose month has gone with the clock waits until it is
     CHECK(game.HasCup(1));
 }
 
-TEST_CASE("Calendar: a cup arrives, however often the device is turned")
+TEST_CASE("Calendar: a cup arrives, however often the window changes its shape")
 {
     for (const double seconds : {0.1, 0.7, 1.6, 1.9, 2.4})
     {
@@ -255,9 +255,9 @@ TEST_CASE("Calendar: a cup arrives, however often the device is turned")
         game.Win(2, 28);
         game.Tap("DailyChallengeTab");
         game.Run(seconds);
-        game.Rotate();
+        game.TurnWindow();
         game.Run(0.2);
-        game.Rotate();
+        game.TurnWindow();
         game.Run(3);
         game.Tap("CollectButton");
         game.Run(0.5);
@@ -387,7 +387,7 @@ TEST_CASE("Calendar: whatever happens in whatever order, the back key leads to a
             [&] {
                 game.Drag({float(below(375)), 300}, {float(below(375)), 300});
             },
-            [&] { game.Rotate(); },
+            [&] { game.TurnWindow(); },
             [&] { game.Win(1, 31); },
             [&] { game.Win(2, 28); },
             [&] { game.OpenWithStar(); },

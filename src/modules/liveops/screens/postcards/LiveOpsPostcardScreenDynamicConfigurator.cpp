@@ -29,7 +29,6 @@ struct Column
 };
 
 constexpr Column PhoneColumn{0, 100, 24, 1, 0, 1.5f};
-constexpr Column PhoneOnItsSideColumn{0, 100, 0, 0, 0, 1};
 constexpr Column TabletColumn{82.5f, 116, 40, 1, 1, 2};
 constexpr Column TabletOnItsSideColumn{74.5f, 108, 16, 1, 1, 2};
 
@@ -42,18 +41,17 @@ void Hold(engine::Object& object, engine::Edge edge, float inset)
 
 void LiveOpsPostcardScreenDynamicConfigurator::Configure()
 {
-    constexpr float PhoneMargin = 20, BelowPhoneButton = 32;
+    constexpr float PhoneMargin = 20;
     constexpr float TabletShare = 0.5f, TabletOnItsSideShare = 0.55f;
 
     if (!m_cards) return; // the template is being made
 
     const engine::Vector2 room = Place().Size();
     const bool isTablet = core::ScreenUtils::IsTablet(), isOnItsSide = core::ScreenUtils::IsLandscape();
-    const Column& column = isTablet ? (isOnItsSide ? TabletOnItsSideColumn : TabletColumn)
-                                    : (isOnItsSide ? PhoneOnItsSideColumn : PhoneColumn);
-    const float cardSize = isTablet      ? room.Y * (isOnItsSide ? TabletOnItsSideShare : TabletShare)
-                           : isOnItsSide ? column.RoomForCard(room.Y) - BelowPhoneButton
-                                         : room.X - 2 * PhoneMargin;
+    const Column& column = !isTablet ? PhoneColumn : isOnItsSide ? TabletOnItsSideColumn : TabletColumn;
+    const float phoneWidth = std::min(room.X, core::ScreenUtils::PhoneReferenceResolution.X);
+    const float cardSize =
+        isTablet ? room.Y * (isOnItsSide ? TabletOnItsSideShare : TabletShare) : phoneWidth - 2 * PhoneMargin;
     const float unit = column.UnitIn(room.Y, cardSize);
 
     using enum engine::Edge;

@@ -20,7 +20,7 @@ TEST_CASE("LiveOpsPostcardScreenDynamicConfigurator: the card is as large as the
     const Case cases[] = {
         {"phone", engine::Device::Phone(), false, {375, 667}, 335, 176.8f, 111.2f},
         {"a phone without room to spare", engine::Device::Phone(), false, {375, 560}, 335, 136, 50},
-        {"phone on its side", engine::Device::Phone(), true, {667, 375}, 137, 136, 82},
+        {"a phone's in a wide window", engine::Device::Phone(), false, {1185, 667}, 335, 176.8f, 111.2f},
         {"tablet", engine::Device::Tablet(), false, {768, 1024}, 512, 214.5f, 237.5f},
         {"tablet on its side", engine::Device::Tablet(), true, {1024, 768}, 422.4f, 172.9f, 136.7f},
     };
