@@ -1,5 +1,6 @@
 #include "table/results/WinWindowPlayerContent.h"
 
+#include "engine/Object.h"
 #include "engine/Type.h"
 
 namespace table
@@ -13,6 +14,11 @@ void WinWindowPlayerContent::Show(const engine::Sprite& avatar, bool isWinner, s
         image->SetSprite(avatar);
     m_score->Owner().SetActive(points.has_value());
     if (points) m_score->SetText(fmt::to_string(*points));
+}
+
+float WinWindowPlayerContent::FreeHeight() const
+{
+    return m_score->Owner().IsActiveSelf() ? 0 : m_score->Place().Size().Y;
 }
 
 } // namespace table

@@ -22,6 +22,8 @@ public:
 
     /// Levels have no points.
     void Show(const engine::Sprite& avatar, bool isWinner, std::optional<int> points);
+    /// What is free below the name, where no points stand.
+    float FreeHeight() const;
 
 private:
     engine::ObjectRef<engine::Object> m_winnerLook;

@@ -60,11 +60,12 @@ void WinWindowView::CreateWidgets(const std::vector<std::string>& templates)
         m_widgets.emplace_back(widget);
         height += object.Place().Size().Y + Gap;
     }
-    const bool isFull = height > m_widgetsParent->Place().Size().Y;
+    const float more = m_user->FreeHeight();
+    const bool isFull = height > m_widgetsParent->Place().Size().Y + more;
     if (isFull) MakeRoomForWidgets();
     const float scale = m_widgetsParent->Place().Scale().Y;
-    const float room = isFull ? m_fullerWidgets->Place().Size().Y / scale : height;
-    float upperEdge = std::min(height, room) / 2;
+    const float room = isFull ? m_fullerWidgets->Place().Size().Y / scale + more : height;
+    float upperEdge = (std::min(height, room) + more) / 2;
     for (const auto& widget : m_widgets)
     {
         engine::Placement& place = widget->Owner().Place();

@@ -186,7 +186,7 @@ TEST_CASE("VellPopup: a message, its answers, and what covers it")
         test.Host.Run(0.5);
         CHECK(popup.ScreenId() == "news");
         CHECK_FALSE(find("SecondButton").IsActive());
-        CHECK(find("FirstButton").Place().Size().X == 271);
+        CHECK(find("FirstButton").Place().Size().X == 287);
         tap("FirstButton");
         CHECK(calls == "ok ");
     }
@@ -235,7 +235,7 @@ TEST_CASE("VellPopup: the card grows with its text")
     CHECK(height() == 226);
     auto& text = *popup.FindChild("Text")->Find<engine::Text>();
     text.SetText(std::string(400, 'm'));
-    CHECK(height() == doctest::Approx(226 - 64 + text.PreferredSize(271).Y));
+    CHECK(height() == doctest::Approx(226 - 64 + text.PreferredSize(287).Y));
     CHECK(height() > 300);
 }
 
@@ -250,8 +250,8 @@ TEST_CASE("VellPopup: the card is narrower where it lacks room")
         engine::UpdateLayouts();
         return popup.FindChild("Card")->Place().Size().X;
     };
-    CHECK(widthIn(351) == 311); // 20 on each side
-    CHECK(widthIn(350) == 251);
+    CHECK(widthIn(367) == 327); // 20 on each side
+    CHECK(widthIn(366) == 251);
     CHECK(popup.FindChild("Text")->Place().Size().X == 211);
 }
 
