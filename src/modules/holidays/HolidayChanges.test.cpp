@@ -83,7 +83,7 @@ private:
 
     void ChangeService()
     {
-        switch (m_chance.Index(8))
+        switch (m_chance.Index(9))
         {
         case 0:
             return PublishPicture(m_chance.Index(3));
@@ -103,15 +103,19 @@ private:
         case 6:
             Entry.Awards = {{AwardId + std::uint32_t(m_chance.Index(3))}};
             break;
-        case 7: // mirrors that lack some of the packages
+        case 7:
+            ChangeNumbers();
+            break;
+        case 8: // mirrors that lack some of the packages
         {
-            const std::size_t missing = m_chance.Index(8);
-            m_isPackageMissing = missing == 1 || missing == 2 || missing == 4;
+            constexpr std::array Missing{0, 0, int(Type::Banner), int(Type::Resources), int(Type::Levels)};
+            const int missing = Missing[m_chance.Index(Missing.size())];
+            m_isPackageMissing = missing != 0;
             All.Server.SetFaults(
                 [missing](const Request& request)
                 {
                     const bool isMissing =
-                        request.Path.find(fmt::format("/{}/{}/", missing, EventId)) != request.Path.npos;
+                        request.Path.find(fmt::format("/{}/", missing)) != request.Path.npos;
                     if (isMissing) return Fault{Fault::Kind::Status, 404};
                     return Fault();
                 });
@@ -119,6 +123,17 @@ private:
         }
         }
         All.Events.SetEvent(Entry);
+    }
+    /// All packages are others now.
+    void ChangeNumbers()
+    {
+        PackageId = EventId + std::uint32_t(m_chance.Index(3));
+        for (MasterConfigEventPackage& package : m_whole.Packages)
+            package.PackageId = PackageId;
+        Entry = m_whole;
+        SetPackage(Type::Banner, engine::ReadAsset("packages/kite_day_banner.bundle"));
+        PublishPicture(m_chance.Index(3));
+        PublishLevels(m_chance.Index(3));
     }
 
     void DoSomething()

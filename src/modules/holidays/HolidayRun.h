@@ -68,10 +68,11 @@ struct HolidayRun : events_core::EventsRunOf<HolidayController>
     /// A newer version.
     void SetPackage(EventPackageType type, std::string content)
     {
-        All.Events.SetPackage(type, EventId, ++m_version, std::move(content));
+        All.Events.SetPackage(type, PackageId, ++m_version, std::move(content));
     }
 
-    MasterConfigEvent Entry; ///< in the server's list
+    MasterConfigEvent Entry;           ///< in the server's list
+    std::uint32_t PackageId = EventId; ///< of all packages that are set from now on
 
     void BeginAndLoad()
     {
