@@ -12,6 +12,8 @@ struct AnalyticsModule
 {
     std::string Name = EventsCoreAnalytics::ModuleName;
     std::string Version = EventsCoreAnalytics::ModuleVersion;
+    /// What it calls a file without content.
+    EventsCoreAnalytics::Reason EmptyFile = EventsCoreAnalytics::Reason::read_exception;
 };
 
 /// A record that an event type keeps in a file of its own. One that can't be read is reported, and a fresh
@@ -31,7 +33,12 @@ public:
         platform::Bytes bytes;
         auto outcome = m_files.TryGetFileBytes(m_path, bytes);
         auto reason = Reason::read_exception;
-        if (outcome)
+        if (outcome && bytes.empty())
+        {
+            outcome = persistence::Outcome::Failed("data bytes are empty");
+            reason = m_module.EmptyFile;
+        }
+        else if (outcome)
         {
             outcome = persistence::DeserializeContainer(bytes, Data);
             reason = Reason::parse_error;

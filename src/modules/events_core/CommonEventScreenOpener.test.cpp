@@ -3,6 +3,7 @@
 #include "core/di/ProjectContext.h"
 #include "platform/Application.h"
 #include "run/HeadlessGame.h"
+#include "ui/kit/VellPopup.h"
 #include "ui/windows/WindowsManager.h"
 
 #include <doctest/doctest.h>
@@ -15,6 +16,8 @@ namespace
 
 struct EventToOpenRun final : IEventsAdapterUi, IEventToOpen
 {
+    static constexpr int LiftedOrder = 70;
+
     EventToOpenRun() { Game.Run(1); }
 
     ui::IWindowsManager* GetWindowsManager() override
@@ -49,7 +52,7 @@ struct EventToOpenRun final : IEventsAdapterUi, IEventToOpen
     bool IsReady = false;
     bool IsDamaged = false;
     Downloads Info;
-    SubControllerUi Ui{*this, nullptr};
+    SubControllerUi Ui{*this, nullptr, LiftedOrder};
     CommonEventScreenOpener Opener{*this, Ui};
 
 private:
@@ -117,6 +120,24 @@ TEST_CASE("CommonEventScreenOpener: an event opens, is waited for, or says why n
         run.Opener.OnTerminated();
         CHECK(run.Take() == "gallery");
     }
+}
+
+TEST_CASE("SubControllerUi: what events show lies above other canvases, and closes when they say so")
+{
+    EventToOpenRun run;
+    const common::PagesPopupSettings popup{.Pages = {common::FinishPage({}, {})}};
+    CHECK(run.Ui.OpenCommonFinish(popup, {}, true));
+    CHECK(run.Take() == "events_finish_common");
+    const auto& window = dynamic_cast<const common::FinishPopup&>(*run.GetWindowsManager()->GetTop());
+    CHECK(window.Owner().FindBelow<engine::Canvas>()->Order() == run.LiftedOrder);
+    CHECK_FALSE(run.Ui.CloseCommonTutorial(true));
+    CHECK(run.Ui.CloseCommonFinish(true));
+    CHECK(run.Take() == "gallery");
+
+    CHECK(run.Ui.ShowAlertPopup(EventsAlertPopupType::NoInternet, {}, {.SortingOrder = 80}));
+    CHECK(run.Take() == "no_internet_popup");
+    const auto& alert = *run.GetWindowsManager()->GetView<ui::VellPopupView>();
+    CHECK(alert.Owner().FindBelow<engine::Canvas>()->Order() == 80);
 }
 
 } // namespace modules::events_core

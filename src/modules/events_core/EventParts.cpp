@@ -44,7 +44,10 @@ void CommonEventsThemedSprite::ApplyOf(const SubControllerThemes& themes, const 
 {
     engine::Image* image = FindTarget();
     const auto sprite = themes.GetSprite(event, Key);
-    if (image && sprite) themes::ApplySprite(*image, *sprite, UsePPU);
+    if (!image || !sprite) return;
+
+    themes::ApplySprite(*image, *sprite, UsePPU);
+    if (m_isSetNativeSize) image->SetNativeSize();
 }
 
 void CommonEventsThemedState::ApplyOf(const SubControllerThemes& themes, const EventKey& event)

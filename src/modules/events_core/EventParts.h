@@ -70,7 +70,17 @@ class CommonEventsThemedColor final : public ThemedByEvent<themes::ThemedColorCo
 
 class CommonEventsThemedSprite final : public ThemedByEvent<themes::ThemedSpriteCommon>
 {
+public:
+    static void Describe(auto& type)
+    {
+        ThemedSpriteCommon::Describe(type);
+        type("IsSetNativeSize", &CommonEventsThemedSprite::m_isSetNativeSize);
+    }
+
+private:
     void ApplyOf(const SubControllerThemes& themes, const EventKey& event) override;
+
+    bool m_isSetNativeSize = false; ///< the image becomes as large as the sprite
 };
 
 /// Shows an object in some themes only.

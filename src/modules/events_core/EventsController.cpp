@@ -8,8 +8,8 @@ namespace modules::events_core
 EventsController::EventsController(const EventsControllerInitializationManagers& managers)
     : m_managers(managers), EventsProcessor(managers.EventTypeControllers, managers.DisabledNewEventsSubs),
       Network(managers.VNetwork, managers.AppController, managers.AbController, EventsProcessor),
-      MasterConfig(Network), Packages(Network, managers.FreeSpace), Ui(managers.AdapterUi, managers.Zendesk),
-      BannersAdapter(EventsProcessor),
+      MasterConfig(Network), Packages(Network, managers.FreeSpace),
+      Ui(managers.AdapterUi, managers.Zendesk, managers.SortingOrder), BannersAdapter(EventsProcessor),
       StartConditions(managers.AppController, managers.AdapterTutorial, managers.AdapterLevels),
       PublicApi{EventsPublicApiLevels(EventsProcessor), EventsPublicApiUi(EventsProcessor),
           EventsPublicApiEvents(EventsProcessor, MasterConfig)}
@@ -35,7 +35,7 @@ void EventsController::Initialize()
 
     const EventInitializationData core{Packages, Ui, PublicApi.Ui, Localization, Themes, StartConditions,
         m_managers.Awards, m_managers.AdapterRewards, m_managers.AdapterLevels};
-    bool isCachedConfigUsable = true;
+    bool isCachedConfigUsable = !m_managers.ClearCachedConfig;
     for (EventTypeControllerBase* type : EventsProcessor.AllTypes())
         engine::Host::Current().Guard(
             [&]

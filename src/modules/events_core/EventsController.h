@@ -29,6 +29,10 @@ struct EventsControllerInitializationManagers
     native_bridge::VellZendesk* Zendesk;
     /// Types whose new events never start.
     std::set<std::uint32_t> DisabledNewEventsSubs = {};
+    /// Begins without the events that were stored last time.
+    bool ClearCachedConfig = false;
+    /// Lifts what events show above other canvases.
+    std::optional<int> SortingOrder = {};
     /// Null in a game whose events give nothing but awards.
     IEventsAdapterRewards* AdapterRewards = nullptr;
 };

@@ -53,6 +53,25 @@ TEST_CASE("EventsCore: events start when all that they wait for has come, once a
     run.Begin();
     run.Host.Run(100);
     CHECK(run.TakeNotes() == "Success 5");
+
+    SubControllerStartConditions::Configured unknown;
+    CHECK(run.Controller->StartConditions.GetConditions({{42, 7}, {5, 0}}, &unknown).size() == 1);
+    CHECK(unknown == SubControllerStartConditions::Configured{{42, 7}});
+}
+
+TEST_CASE("EventsCore: a game may begin without the events of last time")
+{
+    EventsRun run;
+    run.SetPackage(1, 1, "Content");
+    run.SetEvent(1);
+    run.Begin();
+    run.Host.Run(1);
+    run.TakeNotes();
+    run.Game.ClearsCachedConfig = true;
+    run.Begin();
+    CHECK(run.TakeNotes() == "");
+    run.Host.Run(1);
+    CHECK(run.TakeNotes() == "Success 1");
 }
 
 TEST_CASE("EventsCore: a package comes from any mirror that has a whole one")

@@ -10,13 +10,15 @@ namespace modules::events_core
 namespace
 {
 
-/// Begins with what all events have in common, and ends with the module's version.
+/// Begins with its state, if it tells of one, and with what all events have in common, and ends with the
+/// module's version.
 class EventReport
 {
 public:
-    EventReport(const char* name, const AnalyticsEventMeta& meta)
+    EventReport(const char* name, const AnalyticsEventMeta& meta, std::string_view state = {})
         : m_version(meta.ModuleVersion), m_event(native_bridge::VellMontAnalytics::Create(name))
     {
+        if (!state.empty()) Add("state", state);
         Add("id", meta.AnalyticsId).Add("uid", meta.EventId).Add("lo_type", meta.EventTypeName);
     }
     /// Of a level: its request knows the event better.
@@ -85,10 +87,12 @@ void EventsCoreAnalytics::GameHandledException(std::string_view moduleName, cons
 }
 
 void EventsCoreAnalytics::DownloadError(const std::string& subject, std::string_view reason,
-    std::string_view message, std::string_view url, const AnalyticsEventMeta& meta)
+    std::string_view message, std::string_view url, const AnalyticsEventMeta& meta,
+    const Additions& additions)
 {
     EventReport report("lo_download_error", meta);
-    report.Add("object", subject).Add("reason", reason).Add("message", message).Add("url", url).Send();
+    report.Add("object", subject).Add("reason", reason).Add("message", message);
+    report.Add("url", url).Send(additions);
 }
 
 void EventsCoreAnalytics::DownloadSuccess(const AnalyticsEventMeta& meta, std::uint32_t seconds,
@@ -121,8 +125,8 @@ void EventsCoreAnalytics::AvailabilityChanged(
 void EventsCoreAnalytics::EventStateChanged(std::string_view state, const AnalyticsEventMeta& meta,
     std::uint32_t segment, std::string_view message, const Additions& additions)
 {
-    EventReport report("lo_state", meta);
-    report.Add("state", state).Add("segment_id", segment).Add("message", message).Send(additions);
+    EventReport report("lo_state", meta, state);
+    report.Add("segment_id", segment).Add("message", message).Send(additions);
 }
 
 void EventsCoreAnalytics::EventStart(
@@ -165,9 +169,10 @@ void EventsCoreAnalytics::RewardClaim(const AnalyticsEventMeta& meta, std::uint3
     report.Add("message", FormatToString(rewards)).Send(additions);
 }
 
-void EventsCoreAnalytics::Onboarding(const AnalyticsEventMeta& meta, std::string_view step, int totalSteps)
+void EventsCoreAnalytics::Onboarding(
+    const AnalyticsEventMeta& meta, std::string_view step, int totalSteps, const Additions& additions)
 {
-    EventReport("lo_onboarding", meta).Add("step", step).Add("total_steps", totalSteps).Send();
+    EventReport("lo_onboarding", meta).Add("step", step).Add("total_steps", totalSteps).Send(additions);
 }
 
 void EventsCoreAnalytics::LevelStart(const EventPlayRequest& request, const AnalyticsEventMeta& meta,

@@ -89,7 +89,8 @@ public:
 
     // What happens to packages. The core's own downloads have no event.
     static void DownloadError(const std::string& subject, std::string_view reason, std::string_view message,
-        std::string_view url, const AnalyticsEventMeta& meta = {"", 0, ModuleName, ModuleVersion});
+        std::string_view url, const AnalyticsEventMeta& meta = {"", 0, ModuleName, ModuleVersion},
+        const Additions& additions = {});
     static void DownloadSuccess(const AnalyticsEventMeta& meta, std::uint32_t seconds, float spaceMb,
         std::string_view url, EventPackageType category, bool isUpdate);
     static void ValidationError(const AnalyticsEventMeta& meta, const std::string& subject,
@@ -113,7 +114,8 @@ public:
     /// The rewards by their names: "award" with its id, or a kind with its amount.
     static void RewardClaim(const AnalyticsEventMeta& meta, std::uint32_t segment, std::uint32_t seconds,
         const Dictionary<std::string, std::uint32_t>& rewards, const Additions& additions = {});
-    static void Onboarding(const AnalyticsEventMeta& meta, std::string_view step, int totalSteps);
+    static void Onboarding(const AnalyticsEventMeta& meta, std::string_view step, int totalSteps,
+        const Additions& additions = {});
 
     static void LevelStart(const EventPlayRequest& request, const AnalyticsEventMeta& meta,
         std::uint32_t segment, std::uint32_t stage, const Additions& additions = {});

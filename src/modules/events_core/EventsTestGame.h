@@ -64,12 +64,15 @@ struct EventsTestGame final : IEventsAdapterUi,
     std::int64_t FreeSpace = 1 << 30;
     std::set<std::uint32_t> Claimed; ///< awards
     EventPlayRequest Requested;      ///< the last level
+    bool ClearsCachedConfig = false;
+    std::optional<int> SortingOrder;
 
     /// With this one kind of events.
     EventsControllerInitializationManagers Managers(
         EventTypeControllerBase& type, native_bridge::IConfigController& config, net::VNetwork& network)
     {
-        return {{&type}, *this, *this, *this, *this, *this, config, *this, *this, network, nullptr};
+        return {{&type}, *this, *this, *this, *this, *this, config, *this, *this, network, nullptr, {},
+            ClearsCachedConfig, SortingOrder};
     }
 
 private:

@@ -96,7 +96,8 @@ struct MasterConfigEvent
     Array<std::uint8_t> SpecificConfigData; ///< only the event type understands it
     Array<MasterConfigEventAvatar> Avatars;
 
-    bool operator==(const MasterConfigEvent&) const = default;
+    /// In whatever order its lists are.
+    bool operator==(const MasterConfigEvent& other) const;
 
     static constexpr std::uint8_t ClassId = 2;
     using Fields = std::tuple<Field<1, &MasterConfigEvent::Meta>, Field<2, &MasterConfigEvent::Packages>,

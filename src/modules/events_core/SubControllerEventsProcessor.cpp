@@ -32,7 +32,8 @@ void SubControllerEventsProcessor::SetEvents(const MasterConfig& config)
     for (const MasterConfigEvent& event : config.Content)
         if (event.Meta.EventType == 0)
             EventsCoreAnalytics::GameHandledExceptionInternal("config",
-                EventsCoreAnalytics::Reason::invalid_value, std::to_string(event.Meta.EventId),
+                EventsCoreAnalytics::Reason::invalid_value,
+                event.Meta.EventId == 0 ? std::string() : std::to_string(event.Meta.EventId),
                 "event's meta is null");
     for (EventTypeControllerBase* type : EnabledTypes()) // what one of them throws doesn't hold up the others
         engine::Host::Current().Guard([&] { type->SetEvents(EventsOf(type->EventTypeId(), config)); });

@@ -64,7 +64,7 @@ void SubControllerMasterConfig::OnMasterConfigReceived(const EventsAnswer& answe
         return EventsCoreAnalytics::DownloadError(
             "config", "Backend", TextOfErrors(received.Errors), answer.Url);
 
-    if (!m_current.Success || received.Content != m_current.Content)
+    if (!m_current.Success || !std::ranges::is_permutation(received.Content, m_current.Content))
     {
         m_current = std::move(received);
         m_files.SaveFile(ConfigFile, answer.Content->Data,

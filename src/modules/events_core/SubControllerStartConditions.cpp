@@ -17,11 +17,14 @@ class EventStartConditionImpossibleToLaunch final : public common::IStartConditi
 } // namespace
 
 common::StartConditionList SubControllerStartConditions::GetConditions(
-    const persistence::Dictionary<std::uint32_t, std::uint32_t>& conditions) const
+    const Configured& conditions, Configured* unknown) const
 {
     common::StartConditionList list;
     for (const auto& [type, value] : conditions)
-        if (auto condition = Make(EventConditionType(type), value)) list.push_back(std::move(condition));
+        if (auto condition = Make(EventConditionType(type), value))
+            list.push_back(std::move(condition));
+        else if (unknown)
+            (*unknown)[type] = value;
     return list;
 }
 

@@ -30,9 +30,11 @@ public:
     {
     }
 
-    /// Unknown kinds are left out.
+    using Configured = persistence::Dictionary<std::uint32_t, std::uint32_t>;
+
+    /// Unknown kinds are left out, and handed back.
     common::StartConditionList GetConditions(
-        const persistence::Dictionary<std::uint32_t, std::uint32_t>& conditions) const;
+        const Configured& conditions, Configured* unknown = nullptr) const;
 
 private:
     std::unique_ptr<common::IStartCondition> Make(EventConditionType type, std::uint32_t value) const;

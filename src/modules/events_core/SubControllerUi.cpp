@@ -2,7 +2,6 @@
 
 #include "engine/Log.h"
 #include "ui/kit/VellPopup.h"
-#include "ui/windows/LoadingScreen.h"
 
 namespace modules::events_core
 {
@@ -70,7 +69,8 @@ bool SubControllerUi::ShowAlertPopup(
     ui::VellPopupData data{.TitleKey = fmt::format("{}_title", alert.Keys),
         .TextKey = fmt::format("{}_text", alert.Keys),
         .ScreenId = alert.ScreenId,
-        .Button1Data = {"common_ok", answer(ScreenActionType::ok, answers.OnOk)}};
+        .Button1Data = {"common_ok", answer(ScreenActionType::ok, answers.OnOk)},
+        .SortingOrder = answers.SortingOrder ? answers.SortingOrder : m_sortingOrder};
     if (type == EventsAlertPopupType::SomethingWrong)
     {
         const auto openDesk = [this]
@@ -94,16 +94,11 @@ bool SubControllerUi::ShowLoadingScreen(ui::Action onClosed, const AnalyticsEven
     return true;
 }
 
-bool SubControllerUi::CloseLoadingScreen()
-{
-    ui::IWindowsManager* windows = GetWindowsManager();
-    return windows && windows->IsOpened<ui::LoadingScreen>() && windows->Close<ui::LoadingScreen>();
-}
-
 template <class Window>
 bool SubControllerUi::OpenPages(
     common::PagesPopupSettings settings, const EventWindowReport& report, const std::string& screenName)
 {
+    if (!settings.SortingOrder) settings.SortingOrder = m_sortingOrder;
     settings.OnOpen = [report, screenName, onOpen = std::move(settings.OnOpen)]
     {
         EventsCoreAnalytics::Screen(

@@ -5,6 +5,7 @@
 #include "modules/events_core/EventsSceneSettings.h"
 #include "native_bridge/VellZendesk.h"
 #include "ui/windows/IWindowsManager.h"
+#include "ui/windows/LoadingScreen.h"
 
 namespace modules::events_core
 {
@@ -44,6 +45,8 @@ struct EventAlertAnswers
     ui::Action OnOk;
     ui::Action OnContactUs;
     bool UseBack = true; ///< closes it after that
+    /// To lift it above other canvases than all that events show.
+    std::optional<int> SortingOrder = {};
 };
 
 /// The way of events to the game's windows. Nothing waits: what can't open now doesn't, and the answer is
@@ -52,10 +55,14 @@ class SubControllerUi
 {
 public:
     /// Without a support desk nothing opens for those who want to write.
-    explicit SubControllerUi(IEventsAdapterUi& adapter, native_bridge::VellZendesk* zendesk)
-        : m_adapter(adapter), m_zendesk(zendesk)
+    SubControllerUi(
+        IEventsAdapterUi& adapter, native_bridge::VellZendesk* zendesk, std::optional<int> sortingOrder = {})
+        : m_adapter(adapter), m_zendesk(zendesk), m_sortingOrder(sortingOrder)
     {
     }
+
+    /// Of all that events show, unless they say otherwise. None leaves it to the templates.
+    std::optional<int> SortingOrder() const { return m_sortingOrder; }
 
     ui::IWindowsManager* GetWindowsManager() const { return m_adapter.GetWindowsManager(); }
     void OpenStartScreen() { m_adapter.OpenStartScreen(); }
@@ -64,12 +71,18 @@ public:
         EventsAlertPopupType type, const EventWindowReport& report, const EventAlertAnswers& answers = {});
 
     bool ShowLoadingScreen(ui::Action onClosed, const AnalyticsEventMeta& meta);
-    bool CloseLoadingScreen();
+    bool CloseLoadingScreen() { return TryClose<ui::LoadingScreen>(true); }
 
     bool OpenCommonTutorial(common::PagesPopupSettings settings, const EventWindowReport& report);
     bool OpenCommonReward(common::PagesPopupSettings settings, const EventWindowReport& report);
     /// Won, or out of time.
     bool OpenCommonFinish(common::PagesPopupSettings settings, const EventWindowReport& report, bool isWon);
+    bool CloseCommonTutorial(bool withOpenPrevious)
+    {
+        return TryClose<common::TutorialPopup>(withOpenPrevious);
+    }
+    bool CloseCommonReward(bool withOpenPrevious) { return TryClose<common::RewardPopup>(withOpenPrevious); }
+    bool CloseCommonFinish(bool withOpenPrevious) { return TryClose<common::FinishPopup>(withOpenPrevious); }
     /// An avatar that can be won, or has been.
     bool OpenAvatarPromotion(common::PagesPopupSettings settings, const EventWindowReport& report);
     bool OpenAvatarReward(common::PagesPopupSettings settings, const EventWindowReport& report);
@@ -81,11 +94,18 @@ private:
     template <class Window, class Data>
     bool TryOpen(const Data& data, bool isPopup);
     template <class Window>
+    bool TryClose(bool withOpenPrevious)
+    {
+        ui::IWindowsManager* windows = GetWindowsManager();
+        return windows && windows->IsOpened<Window>() && windows->Close<Window>(withOpenPrevious);
+    }
+    template <class Window>
     bool OpenPages(
         common::PagesPopupSettings settings, const EventWindowReport& report, const std::string& screenName);
 
     IEventsAdapterUi& m_adapter;
     native_bridge::VellZendesk* m_zendesk;
+    std::optional<int> m_sortingOrder;
     std::shared_ptr<EventsSceneSettings> m_sceneSettings = std::make_shared<EventsSceneSettings>();
 };
 

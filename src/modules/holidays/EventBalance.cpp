@@ -94,7 +94,7 @@ std::vector<std::string> SegmentBalance::GetItemsAfterLevel(int levelIndex) cons
 
 persistence::Outcome SegmentBalance::IsDataValid(bool canLevelIdBeEmpty) const
 {
-    if (Balance.empty()) return persistence::Outcome::Failed("balances_empty");
+    if (Balance.empty()) return persistence::Outcome::Failed("balances_null");
 
     std::string faults;
     for (std::size_t i = 0; i < Balance.size(); ++i)
@@ -122,7 +122,7 @@ persistence::Outcome SegmentBalance::IsDataValid(const HolidayFieldSettings& fie
 
 persistence::Outcome EventBalance::IsDataValid() const
 {
-    if (SegmentsBalance.empty()) return persistence::Outcome::Failed("segments_empty");
+    if (SegmentsBalance.empty()) return persistence::Outcome::Failed("segments_null");
 
     std::string faults;
     for (std::size_t i = 0; i < SegmentsBalance.size(); ++i)

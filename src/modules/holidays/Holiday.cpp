@@ -20,8 +20,8 @@ constexpr double SecondsToAutoFinish = 2880 * 60;
 
 Holiday::File Holiday::OpenFile(const HolidayController& controller, std::uint32_t eventId)
 {
-    return {controller.Files(), fmt::format("events/{}", eventId), "EventPersistantData",
-        HolidayAnalytics::Module()};
+    return {controller.Files(), fmt::format("events/{}", eventId),
+        "Vellmont.Event.Preparation.EventPersistantData", HolidayAnalytics::Module()};
 }
 
 Holiday::Holiday(HolidayController& controller, MasterConfigEvent config)

@@ -14,7 +14,10 @@ class HolidayAnalytics
 public:
     using Reason = events_core::EventsCoreAnalytics::Reason;
 
-    static events_core::AnalyticsModule Module() { return {Constants::EventTypeName, Constants::Version}; }
+    static events_core::AnalyticsModule Module()
+    {
+        return {Constants::EventTypeName, Constants::Version, Reason::no_data};
+    }
 
     static void GameHandledException(const std::string& source, Reason reason, const std::string& subject,
         const std::string& message = {});

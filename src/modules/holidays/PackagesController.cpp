@@ -34,7 +34,7 @@ PackagesController::File PackagesController::OpenFile(
     const HolidayController& controller, std::uint32_t eventId)
 {
     return {controller.Files(), fmt::format("events/event_packages/{}", eventId),
-        "EventPackagesPersistantData", HolidayAnalytics::Module()};
+        "Vellmont.Event.Preparation.EventPackagesPersistantData", HolidayAnalytics::Module()};
 }
 
 PackagesController::PackagesController(

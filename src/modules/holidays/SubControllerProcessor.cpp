@@ -34,7 +34,8 @@ void ReportMissingPackage(std::uint32_t eventId, EventPackageType type, const ch
 
 bool SubControllerProcessor::Initialize()
 {
-    m_data.emplace(m_controller.Files(), "common_data", "EventsPersistantData", HolidayAnalytics::Module());
+    m_data.emplace(m_controller.Files(), "common_data", "Vellmont.Event.Preparation.EventsPersistantData",
+        HolidayAnalytics::Module());
     m_isNewModuleVersion = m_data->Data.Version != Constants::Version;
     return m_isNewModuleVersion;
 }
@@ -174,8 +175,8 @@ SubControllerProcessor::Event SubControllerProcessor::GetEvent(std::uint32_t eve
 
 SubControllerProcessor::ConfigFile SubControllerProcessor::OpenConfig(std::uint32_t eventId) const
 {
-    return {m_controller.Files(), fmt::format("events/event_configs/{}", eventId), "EventConfigData",
-        HolidayAnalytics::Module()};
+    return {m_controller.Files(), fmt::format("events/event_configs/{}", eventId),
+        "Vellmont.Event.Preparation.EventConfigData", HolidayAnalytics::Module()};
 }
 
 const CachedEventPersistantData* SubControllerProcessor::FindCached(std::uint32_t eventId) const

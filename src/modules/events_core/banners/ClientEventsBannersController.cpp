@@ -51,6 +51,7 @@ void ClientEventsBannersController::ShowBanner(const BannerRequestMeta& request)
         {
             if (banner && m_isSubscribed) banner->Subscribe();
         });
+    if (banner) BannerShown.Raise(request, banner->Holder());
 }
 
 void ClientEventsBannersController::HideBanner(const EventKey& event)

@@ -18,6 +18,9 @@ public:
     {
     }
 
+    /// Each time, also when it comes back with the menu.
+    engine::Event<ClientEventsBannersController, const BannerRequestMeta&, IBannerHolder&> BannerShown;
+
     /// Those that events want to be seen now, the oldest event first.
     void OnShow();
     void OnHide();

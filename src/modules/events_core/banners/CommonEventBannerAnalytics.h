@@ -9,8 +9,13 @@ namespace modules::events_core
 class CommonEventBannerAnalytics
 {
 public:
-    CommonEventBannerAnalytics(AnalyticsEventMeta meta, std::function<std::uint32_t()> getSegment)
-        : m_meta(std::move(meta)), m_getSegment(std::move(getSegment))
+    using Additions = EventsCoreAnalytics::Additions;
+
+    CommonEventBannerAnalytics(
+        AnalyticsEventMeta meta, std::function<std::uint32_t()> getSegment,
+        std::function<Additions()> getAdditions = [] { return Additions(); })
+        : m_meta(std::move(meta)), m_getSegment(std::move(getSegment)),
+          m_getAdditions(std::move(getAdditions))
     {
     }
 
@@ -30,10 +35,14 @@ public:
     }
 
 private:
-    void Send() const { EventsCoreAnalytics::ShowBanner(State, m_meta, m_getSegment(), BannerType); }
+    void Send() const
+    {
+        EventsCoreAnalytics::ShowBanner(State, m_meta, m_getSegment(), BannerType, m_getAdditions());
+    }
 
     AnalyticsEventMeta m_meta;
     std::function<std::uint32_t()> m_getSegment;
+    std::function<Additions()> m_getAdditions;
     bool m_isFocus = false;
     bool m_isSent = false;
 };

@@ -41,6 +41,9 @@ TEST_CASE("EventsCore: banners come with their events, the oldest first, and go 
     const auto makeHolder = [&](const EventKey&, std::uint32_t) -> IBannerHolder&
     { return *engine::MakeFromTemplate("TestBannerHolder", menu).Find<SimpleBannerHolder>(); };
     ClientEventsBannersController banners(*run.Controller, makeHolder);
+    const auto shown =
+        banners.BannerShown.Subscribe([&](const BannerRequestMeta& banner, const IBannerHolder&)
+            { TestEventBanner::Notes() += fmt::format("shown{} ", banner.EventId); });
     const auto takeNotes = [&](double seconds)
     {
         run.Host.Run(seconds);
@@ -49,16 +52,16 @@ TEST_CASE("EventsCore: banners come with their events, the oldest first, and go 
 
     banners.OnShow();
     banners.OnSubscribe();
-    CHECK(takeNotes(1) == "made2 made1 on1 on2 ");
+    CHECK(takeNotes(1) == "made2 shown2 made1 shown1 on1 on2 ");
     run.Game.FinishLevel();
-    CHECK(takeNotes(1) == "made3 on3 ");
+    CHECK(takeNotes(1) == "made3 shown3 on3 ");
     banners.OnUnsubscribe();
     banners.OnHide();
     CHECK(takeNotes(0) == "off1 off2 off3 ");
     run.Host.Run(88); // the first two end while the menu is away
     banners.OnShow();
     banners.OnSubscribe();
-    CHECK(takeNotes(1) == "on3 ");
+    CHECK(takeNotes(1) == "shown3 on3 ");
     CHECK(menu.Children().size() == 1);
     CHECK(takeNotes(20) == "off3 ");
     CHECK(menu.Children().empty());
@@ -77,7 +80,7 @@ TEST_CASE("EventsCore: parts of a template look as their event does, once they k
         <Object>
             <Object Name="Sail"><Image/><Button Target="Sail"/><CommonEventsThemedColor Key="sail"/>
                 <CommonEventsThemedStatesButton Properties="Pressed sail"/></Object>
-            <Object Name="Field"><Image/><CommonEventsThemedSprite Key="field"/></Object>
+            <Object Name="Field"><Image/><CommonEventsThemedSprite Key="field" IsSetNativeSize="true"/></Object>
             <Object Name="Tail" Active="false"/>
             <CommonEventsThemedState Key="hasTail" Target="Tail"/>
         </Object>)");
@@ -90,6 +93,7 @@ TEST_CASE("EventsCore: parts of a template look as their event does, once they k
     CHECK(sail.Find<engine::Image>()->GetColour() == red);
     CHECK(sail.Find<engine::Button>()->ColourOf(engine::ControlState::Pressed) == red);
     CHECK(parts.FindChild("Field")->Find<engine::Image>()->Sprite() == meadow);
+    CHECK(parts.FindChild("Field")->Place().Size() == engine::Vector2(2, 3));
     CHECK(parts.FindChild("Tail")->IsActive());
 }
 

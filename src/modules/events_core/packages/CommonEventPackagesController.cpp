@@ -97,6 +97,20 @@ CommonEventPackagesController::CommonEventPackagesController(SubControllerPackag
         m_files.try_emplace(type, packages, meta, package, update ? std::optional(*update) : std::nullopt,
             [this, type](PackageCallbackReason reason) { OnFinished(type, reason); });
     }
+    for (const auto& [type, validator] : m_validators)
+        m_subscriptions.push_back(validator->Fail().Subscribe(
+            [this]
+            {
+                Failed.ValidatorsHaveInvalid = true;
+                m_validationFailed.Raise();
+            }));
+    for (const CrossValidation& cross : m_crossValidators)
+        m_subscriptions.push_back(cross.Validator->Fail().Subscribe(
+            [this]
+            {
+                Failed.CrossValidatorsHaveInvalid = true;
+                m_crossValidationFailed.Raise();
+            }));
 }
 
 void CommonEventPackagesController::StartDownload()
@@ -188,10 +202,7 @@ bool CommonEventPackagesController::Validate(EventPackageType type)
     if (found == m_validators.end() || found->second->IsPackageValidated()) return false;
 
     found->second->Validate();
-    if (found->second->IsPackageValid()) return true;
-    Failed.ValidatorsHaveInvalid = true;
-    m_validationFailed.Raise();
-    return false;
+    return found->second->IsPackageValid();
 }
 
 void CommonEventPackagesController::CrossValidate()
@@ -202,13 +213,7 @@ void CommonEventPackagesController::CrossValidate()
         return found != m_validators.end() && found->second->IsPackageValid();
     };
     for (const auto& [validator, needed] : m_crossValidators)
-    {
-        if (validator->IsValidated() || !std::ranges::all_of(needed, isValid)) continue;
-        validator->Validate();
-        if (validator->IsValid()) continue;
-        Failed.CrossValidatorsHaveInvalid = true;
-        m_crossValidationFailed.Raise();
-    }
+        if (!validator->IsValidated() && std::ranges::all_of(needed, isValid)) validator->Validate();
 }
 
 } // namespace modules::events_core

@@ -14,6 +14,8 @@ public:
     virtual bool IsPackageValidated() const = 0;
     virtual bool IsPackageValid() const = 0;
     virtual void Validate() = 0;
+    /// It has found a fault, also long after it has looked.
+    virtual engine::EventSource<>& Fail() = 0;
 };
 
 /// Looks at several packages together, when each of them has proved valid.
@@ -25,6 +27,7 @@ public:
     virtual bool IsValidated() const = 0;
     virtual bool IsValid() const = 0;
     virtual void Validate() = 0;
+    virtual engine::EventSource<>& Fail() = 0;
 };
 
 /// Fetches one package of an event, and the newer version that waits for the next start.
@@ -128,6 +131,7 @@ private:
     engine::Event<CommonEventPackagesController, PackageCallbackReason> m_downloadFailed;
     engine::Event<CommonEventPackagesController> m_validationFailed, m_crossValidationFailed;
     std::map<EventPackageType, CommonEventPackageFileController> m_files;
+    std::vector<engine::Subscription> m_subscriptions;
 };
 
 } // namespace modules::events_core

@@ -21,10 +21,19 @@ struct ContentValidator final : ICommonEventPackageValidator, ICommonEventCrossV
     bool IsPackageValid() const override { return Result.value_or(false); }
     bool IsValidated() const override { return IsPackageValidated(); }
     bool IsValid() const override { return IsPackageValid(); }
-    void Validate() override { Result = Check(); }
+    void Validate() override
+    {
+        Result = Check();
+        if (!*Result) FindFault();
+    }
+    engine::EventSource<>& Fail() override { return m_fail; }
+    void FindFault() { m_fail.Raise(); }
 
     std::function<bool()> Check;
     std::optional<bool> Result;
+
+private:
+    engine::Event<ContentValidator> m_fail;
 };
 
 } // namespace
@@ -78,6 +87,8 @@ TEST_CASE("EventPackages: an event's packages come, are looked at, and come anew
     CHECK_FALSE(controller.IsAllDownloaded());
     run.Host.Run(1);
     CHECK(controller.IsAllValid());
+    resources.FindFault(); // a picture that is damaged shows only later
+    CHECK(fails == 2);
 
     pack(Resources, 2, "new lamps");
     const auto newer = configured();

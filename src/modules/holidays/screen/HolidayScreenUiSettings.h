@@ -16,6 +16,8 @@ struct HolidayScreenUiSettings
     core::BundleOpening Pictures;              ///< on their way
     std::string Placement;                     ///< where the player comes from
     bool ReturnToWinScreen = false;            ///< with the back button; else to the menu
+    /// To lift it above other canvases.
+    std::optional<int> SortingOrder;
     ui::Action OnUnload;
 };
 

@@ -12,6 +12,7 @@ namespace modules::holidays
 
 void HolidayScreenView::Configure(const HolidayScreenUiSettings& settings, const std::string& actionText)
 {
+    if (settings.SortingOrder) Owner().Find<engine::Canvas>()->SetOrder(*settings.SortingOrder);
     const Holiday& event = *settings.Event;
     events_core::SetEventOf(Owner(), event.Key());
     m_levelsPanel->SetEvent(event.Key());

@@ -145,6 +145,7 @@ bool HolidayWindows::OpenEventScreen(
             .Pictures = event->Packages.OpenResources(),
             .Placement = placement,
             .ReturnToWinScreen = isBackToWinScreen,
+            .SortingOrder = m_controller.Core().Ui.SortingOrder(),
             .OnUnload = onUnload,
         });
         return true;
@@ -201,7 +202,8 @@ void HolidayWindows::TryOpenEventScreenFromBanner(PackageCallbackReason reason, 
     auto alert = EventsAlertPopupType::SomethingWrong;
     if (reason == PackageCallbackReason::NoInternet) alert = EventsAlertPopupType::NoInternet;
     if (reason == PackageCallbackReason::NoSpace) alert = EventsAlertPopupType::NoDiskSpace;
-    m_controller.Core().Ui.ShowAlertPopup(alert, HolidayReport(*event, "banner"));
+    m_controller.Core().Ui.ShowAlertPopup(
+        alert, HolidayReport(*event, "banner"), {.SortingOrder = m_controller.Settings().PopupsSortingIndex});
 }
 
 void HolidayWindows::OnPicturesMissing(Holiday& event)
