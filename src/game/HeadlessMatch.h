@@ -19,12 +19,16 @@ class HeadlessMatch
     {
         /// Seconds aren't counted: their writes would take most of a test's time.
         bool IsGameOnTop() const override { return false; }
-        void OpenDoubleScore(const DoubleScoreWindowSettings&, std::function<void(bool)> onAnswered) override
+        void OpenDoubleScore(
+            const DoubleScoreWindowSettings& settings, std::function<void(bool)> onAnswered) override
         {
+            // The window stops the time while a computer plays for the user.
+            if (settings.OfferPlayerTypes == PlayerTypes::Bot) REQUIRE_FALSE(Board->IsAnyCheckerMoving());
             engine::Host::Current().Queue().Post(
                 [this, onAnswered = std::move(onAnswered)] { onAnswered(IsDoubleAccepted); });
         }
         bool IsDoubleAccepted = true;
+        const IBoardView* Board = nullptr;
     };
 
 public:
@@ -38,6 +42,7 @@ public:
     {
         m_game.reset();
         m_table = std::make_unique<TableWithoutPictures>();
+        Windows.Board = &m_table->Board;
         auto& profile = m_run.Profile;
         if (!profile.RoundSettings.HasProgress()) profile.RoundSettings.SetDefaultPoints();
         auto& scene = m_run.Run.Host.Make("Game").Add<Scene>();

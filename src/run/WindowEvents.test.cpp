@@ -9,6 +9,7 @@
 
 #include <SDL.h>
 #include <doctest/doctest.h>
+#include <nlohmann/json.hpp>
 
 #include <numeric>
 
@@ -94,14 +95,46 @@ private:
     WindowEvents m_events{Running(), m_window};
 };
 
+/// Of the last match, as it was reported.
+int PointsOfWinner(const HeadlessGame& game)
+{
+    int points = 0;
+    for (const std::string& line : game.Log())
+        if (line.find("(g_game_finish") != line.npos)
+        {
+            const std::size_t begin = line.find('{');
+            const auto match = nlohmann::json::parse(line.substr(begin, line.rfind('}') + 1 - begin));
+            points =
+                std::max(match.at("total_user_score").get<int>(), match.at("total_bot_score").get<int>());
+        }
+    return points;
+}
+
 } // namespace
 
-TEST_CASE("WindowEvents: a match from the first start to its result, with the mouse alone")
+TEST_CASE("WindowEvents: a newcomer's first game and an expert's match, with the mouse alone")
 {
-    MouseGame game;
-    game.Run(4);
-    TapPlayer(game).PlayUntil("win_screen");
-    CHECK(game.TakeErrors().empty());
+    for (const bool isExpert : {false, true})
+    {
+        CAPTURE(isExpert);
+        MouseGame game;
+        TapPlayer player(game);
+        game.Run(4);
+        game.Tap(isExpert ? "ExperiencedButton" : "NeverPlayedButton");
+        player.PlayUntil("win_screen");
+        if (isExpert)
+        {
+            for (const char* name : {"NewGameButton", "Points5", "NewGameButton"})
+            {
+                game.Tap(name);
+                game.Run(1);
+            }
+            player.PlayUntil("finish_round_popup"); // after which it goes on
+            player.PlayUntil("win_screen");
+            CHECK(PointsOfWinner(game) >= 5);
+        }
+        CHECK(game.TakeErrors().empty());
+    }
 }
 
 TEST_CASE("WindowEvents: the table fits a window that changes its shape while a checker is in the hand")
