@@ -37,7 +37,7 @@ std::string HeaderOf(const Request& request, const char* name)
     return found == request.Headers.end() ? std::string() : found->second;
 }
 
-std::optional<std::vector<DailyChallengeContent>> Months(const Request& request)
+std::optional<std::vector<DailyChallengeContent>> Months(const Request& request, const DailyMonths& offer)
 {
     const auto from = FromDateStringBackend(HeaderOf(request, "x-vell-from"));
     const auto to = FromDateStringBackend(HeaderOf(request, "x-vell-to"));
@@ -48,8 +48,9 @@ std::optional<std::vector<DailyChallengeContent>> Months(const Request& request)
     {
         const engine::DateTime month = core::AddMonths(*from, i);
         const std::string key = ToDateStringBackend(month);
-        months.push_back(
-            {key, "months/" + key, key + "T00:00:00Z", AwardId(AwardGiver::DailyChallenge, MonthOf(month))});
+        if (!offer.Missing.contains(key))
+            months.push_back({key, "months/" + key, key + "T00:00:00Z" + offer.Version,
+                AwardId(AwardGiver::DailyChallenge, MonthOf(month))});
     }
     return months;
 }
@@ -77,13 +78,25 @@ Reply DailyService::Answer(const Request& request)
     if (path == "api/v1/coord") return Tagged(request, persistence::ToJson(Mirrors(request.ServerUrl)));
     if (path == "api/v1/dc-content")
     {
-        const auto months = Months(request);
+        const auto months = Months(request, Offer());
         return months ? Tagged(request, persistence::ToJson(*months)) : Reply{.Status = 400};
     }
     for (const std::string_view mirror : {"mirror1/months/", "mirror2/months/"})
         if (path.starts_with(mirror) && FromDateStringBackend(path.substr(mirror.size())))
             return {.Body = AnyPackage(), .IsContent = true};
     return {.Status = 404};
+}
+
+void DailyService::SetOffer(DailyMonths offer)
+{
+    std::lock_guard lock(m_mutex);
+    m_offer = std::move(offer);
+}
+
+DailyMonths DailyService::Offer()
+{
+    std::lock_guard lock(m_mutex);
+    return m_offer;
 }
 
 } // namespace services

@@ -1,9 +1,9 @@
 #include "PostcardsCheck.h"
 
 #include "BoardPictures.h"
+#include "LevelsCheck.h"
 #include "PackTexts.h"
 #include "engine/Assets.h"
-#include "modules/liveops/event/LiveOpsLevels.h"
 #include "modules/liveops/screens/postcards/PostcardLevelViewSettings.h"
 #include "persistence/records/Json.h"
 
@@ -36,18 +36,10 @@ void CheckStages(const LiveOpsSequence& levels)
     std::map<int, int> stages;
     for (const LiveOpsSequenceLevel& level : levels.Levels)
         ++stages[level.S];
-    int end = 0;
     for (const auto& [stage, count] : stages)
-    {
         if (count != 4 && count != 9 && count != 16)
             throw std::runtime_error(
                 fmt::format("{} stamps don't fill the square of card {}", count, stage + 1));
-        end += count;
-        const auto isMedal = [end](const LiveOpsSequenceReward& reward)
-        { return reward.type == LiveOpsSequenceReward::Award && reward.level == end; };
-        if (std::ranges::none_of(levels.Rewards, isMedal))
-            throw std::runtime_error(fmt::format("There is no medal at the end of card {}", stage + 1));
-    }
     constexpr int MostMedals = 3;
     if (std::ranges::count(levels.Rewards, LiveOpsSequenceReward::Award, &LiveOpsSequenceReward::type) >
         MostMedals)
@@ -95,7 +87,7 @@ void CheckPostcards(Package& package)
             ReadRecord<PostcardLevelViewSettings>(package.File(LookFile)));
     if (!package.Files.contains(LevelsFile)) return;
 
-    const auto levels = ReadRecord<LiveOpsSequence>(package.File(LevelsFile));
+    const LiveOpsSequence levels = CheckLevels(package.File(LevelsFile));
     CheckStages(levels);
     CheckColours(levels, ReadRecord<PostcardLevelViewSettings>(ReadBeside("resources", LookFile)));
     DrawBoards(package, levels);

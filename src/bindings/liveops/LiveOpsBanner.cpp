@@ -147,17 +147,18 @@ void LiveOpsBanner::OnTimerFinished()
 void LiveOpsBanner::OnClick()
 {
     m_controller.Sounds.PlaySound(LiveOpsSubControllerSounds::SoundPlacement::ButtonClick);
-    const LiveOpsEvent* event = m_controller.CurrentEvent();
-    if (!event) return;
+    if (!m_controller.CurrentEvent()) return;
 
+    const LiveOpsEventPtr event = m_controller.CurrentEvent()->shared_from_this();
     const bool isReady = event->CanShowFullUi();
+    m_controller.Screens.OnBannerClicked();
+    if (isReady && m_controller.Screens.OpenLiveOpsEventScreen(LiveOpsScreenPlacement::Banner))
+        m_controller.Game().Ui.CloseStartScreen();
+    else
+        ExplainDelay(*event);
     Analytics::LiveopsBannerClick(event->AnalyticsMeta(),
         isReady ? Analytics::BannerState::ready : Analytics::BannerState::loading,
         std::string(modules::common::BannerType), event->Progress().EventStage);
-    m_controller.Screens.OnBannerClicked();
-    if (!isReady || !m_controller.Screens.OpenLiveOpsEventScreen(LiveOpsScreenPlacement::Banner))
-        return ExplainDelay(*event);
-    m_controller.Game().Ui.CloseStartScreen();
 }
 
 /// Why an event that is there can't be played yet.

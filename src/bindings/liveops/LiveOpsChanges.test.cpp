@@ -1,7 +1,6 @@
 #include "bindings/liveops/LiveOpsWrapper.h"
 #include "core/di/ProjectContext.h"
-#include "net/qpx/PackQpx.h"
-#include "platform/files/MemoryFiles.h"
+#include "modules/liveops/LiveOpsRun.h"
 #include "run/HeadlessGame.h"
 #include "services/Services.h"
 
@@ -106,20 +105,9 @@ private:
             const int end = int(sequence.Levels.size()), isEarly = m_chance.Index(4) == 0;
             sequence.Rewards.push_back({std::string(LiveOpsSequenceReward::Award), end - isEarly, stage + 1});
         }
-        m_services.LiveOps.SetPackage(
-            isMap ? "map_levels.qpx" : "postcards_levels.qpx", Packed(persistence::ToJson(sequence)));
+        m_services.LiveOps.SetPackage(isMap ? "map_levels.qpx" : "postcards_levels.qpx",
+            PackLevels({{"LiveOpsSequence", persistence::ToJson(sequence)}}));
         Renew(&LiveOpsEventConfig::level_pack);
-    }
-
-    static std::string Packed(const std::string& sequence)
-    {
-        platform::MemoryFiles files;
-        REQUIRE_FALSE(files.Write(
-            "/Levels.json", {reinterpret_cast<const std::uint8_t*>(sequence.data()), sequence.size()}));
-        platform::Bytes package;
-        REQUIRE(net::PackQpx(files, "/",
-            {.categories = {{"", 1}}, .resources = {{"LiveOpsSequence", "/Levels.json"}}}, package));
-        return {package.begin(), package.end()};
     }
 
     void BeginAnew()

@@ -17,6 +17,7 @@ struct DailyChallengeAnalytics
     {
         loading,
         ready,
+        local, ///< nothing has to come
     };
     enum class CalendarMoving
     {

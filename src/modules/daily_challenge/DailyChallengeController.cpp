@@ -29,10 +29,10 @@ DailyChallengeController::DailyChallengeController(const DailyChallengeInitializ
     : AppStateSender(data.AppStateSender), Windows(data.Windows), App(data.App),
       Data(m_settings, m_dataProvider), Calendar(Data, OnDateChanged, FirstDayOfWeek(LanguageOf(data.Utils))),
       Packages(OpenDailyPackages(m_dataProvider)), Api(m_settings, data.App, data.Groups),
-      Resources(Data, Packages, m_dataProvider, Api, data.App, OnDateChanged), Cups(Resources, data.Awards),
-      PlayButtonContent(data.PlayButtonContent), LevelPreviews(data.LevelPreviews),
-      EnabledAutorotation(data.EnabledAutorotation), m_awards(data.Awards, Data, Resources),
-      m_sounds(sound::LoadGameSounds("settings/daily_sounds.json")),
+      Resources(m_settings, Data, Packages, m_dataProvider, Api, data.App, OnDateChanged),
+      Cups(Resources, data.Awards), PlayButtonContent(data.PlayButtonContent),
+      LevelPreviews(data.LevelPreviews), EnabledAutorotation(data.EnabledAutorotation),
+      m_awards(data.Awards, Data, Resources), m_sounds(sound::LoadGameSounds("settings/daily_sounds.json")),
       m_dateCheck(core::RoutineRunner::StartCor(CheckDate()))
 {
     const auto update = [this](engine::DateTime day, float progress)
@@ -93,10 +93,15 @@ void DailyChallengeController::ShowCalendar(ShowCalendarPlacement placement, std
         .Star = star});
     AppStateSender.CloseProjectUI();
 
-    using LoadingState = DailyChallengeAnalytics::LoadingState;
     const auto& month = Calendar.GetMonthsData()[std::size_t(std::max(Calendar.OpeningMonthIndex(), 0))];
-    DailyChallengeAnalytics::DailyChallengeCalendarShow(
-        placement, Packages.IsThere(month.DateKey) ? LoadingState::ready : LoadingState::loading);
+    DailyChallengeAnalytics::DailyChallengeCalendarShow(placement, LoadingStateOf(month.DateKey));
+}
+
+DailyChallengeController::LoadingState DailyChallengeController::LoadingStateOf(
+    const std::string& month) const
+{
+    if (m_settings.UseLocalQpx) return LoadingState::local;
+    return Packages.IsThere(month) ? LoadingState::ready : LoadingState::loading;
 }
 
 void DailyChallengeController::OnCalendarSubscribe(bool hasStar)

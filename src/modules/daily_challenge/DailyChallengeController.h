@@ -2,6 +2,7 @@
 
 #include "engine/Math.h"
 #include "engine/Subscriptions.h"
+#include "modules/daily_challenge/DailyChallengeAnalytics.h"
 #include "modules/daily_challenge/DailyChallengeAwardsManager.h"
 #include "modules/daily_challenge/DailyChallengeCalendarDataController.h"
 #include "modules/daily_challenge/DailyChallengeCupsProvider.h"
@@ -38,6 +39,16 @@ public:
     engine::DateTime LastRequestedLevelDate() const { return m_lastRequestedLevelDate; }
     bool IsAvailableDaysInCurrentMonth();
 
+    /// What a game may change while it runs.
+    DailyChallengeSettings& Settings() { return m_settings; }
+    /// Whether its levels can be played, by the month's key.
+    bool IsMonthThere(const std::string& month) const
+    {
+        return LoadingStateOf(month) != LoadingState::loading;
+    }
+    using LoadingState = DailyChallengeAnalytics::LoadingState;
+    LoadingState LoadingStateOf(const std::string& month) const;
+
     // Nothing happens where the game doesn't want it.
     void DisableAutorotation();
     void EnableAutorotation();
@@ -49,7 +60,7 @@ private:
     void ShowCalendar(ShowCalendarPlacement placement, std::optional<engine::Rect> star = {});
     void OnLevelStarted(engine::DateTime day, float progress, PlayClickSource source);
 
-    const DailyChallengeSettings m_settings = LoadDailyChallengeSettings();
+    DailyChallengeSettings m_settings = LoadDailyChallengeSettings();
     persistence::PreferencesDataProvider m_dataProvider;
 
 public:

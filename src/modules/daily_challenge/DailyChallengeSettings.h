@@ -22,6 +22,9 @@ struct DailyChallengeSettings
     std::int32_t RequestServerTimeTimeout = 5;
     std::int32_t RequestTimeoutContent = 60;
 
+    /// All levels come with the program: no package is fetched or waited for.
+    bool UseLocalQpx = false;
+
     using Fields = std::tuple<persistence::Member<&DailyChallengeSettings::AppId>,
         persistence::Member<&DailyChallengeSettings::MonthBeforeInstallDate>,
         persistence::Member<&DailyChallengeSettings::UseStaticData>,
@@ -29,7 +32,8 @@ struct DailyChallengeSettings
         persistence::Member<&DailyChallengeSettings::InstallDateMonth>,
         persistence::Member<&DailyChallengeSettings::RequestTimeoutConfigs>,
         persistence::Member<&DailyChallengeSettings::RequestServerTimeTimeout>,
-        persistence::Member<&DailyChallengeSettings::RequestTimeoutContent>>;
+        persistence::Member<&DailyChallengeSettings::RequestTimeoutContent>,
+        persistence::Member<&DailyChallengeSettings::UseLocalQpx>>;
 };
 
 /// Those of `settings/daily_challenge.json`.

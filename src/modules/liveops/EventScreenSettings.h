@@ -25,6 +25,7 @@ struct EventScreenSettings
 {
     LiveOpsAnalytics::OpenPlacement Placement = LiveOpsAnalytics::OpenPlacement::none; ///< for the statistics
     LiveOpsScreenPlacement OpenPlacement = {}; ///< decides whether an event that is over can still be seen
+    int CurrentPage = -1;                      ///< the postcard in view, from 0; -1 for the one to play
 };
 
 } // namespace modules::liveops

@@ -99,6 +99,51 @@ TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: one asset comes out of a package, or th
               .ends_with("AssetBundle file not exists. File: ResourcePack/77"));
 }
 
+TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: pictures of levels are shared as long as anybody has them")
+{
+    std::string pvr("PVR\3\0\0\0\0", 8); // 4 x 4 pixels of ETC1
+    for (const std::uint32_t number : {6u, 0u, 0u, 0u, 4u, 4u, 1u, 1u, 1u, 1u, 0u})
+        pvr.append(reinterpret_cast<const char*>(&number), sizeof(number));
+    pvr.append(8, 'p');
+    All.LiveOps.SetPackage("map_levels.qpx",
+        PackLevels({{"preview/1", pvr}, {"preview/2", "no picture"},
+            {"LiveOpsSequence", engine::ReadAsset("packages/map_levels/LiveOpsSequence.json")}}));
+    StartEvent();
+    Begin();
+    REQUIRE(IsReady());
+    CHECK_FALSE(Event().GetSpriteFromLevelsPack("preview/2"));
+    CHECK_FALSE(Event().GetSpriteFromLevelsPack("preview/3"));
+    std::optional picture = Event().GetSpriteFromLevelsPack("preview/1");
+    REQUIRE(picture);
+    CHECK(picture->Size() == engine::Vector2{2, 2});
+    const std::uint64_t edition = picture->Page().Edition();
+    CHECK(Event().GetSpriteFromLevelsPack("preview/1")->Page().Edition() == edition);
+    picture.reset();
+    CHECK(Event().GetSpriteFromLevelsPack("preview/1")->Page().Edition() != edition);
+}
+
+TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: a game may play a level in stages, and tells what helped in it")
+{
+    StartEvent();
+    Begin();
+    const std::string level = Event().Stages().LevelsProgress().Levels[0].LevelId;
+    const auto state = [&] { return Event().Stages().LevelsProgress().GetLevel(level)->State; };
+    TakeReports();
+    Controller->Levels.OnLiveOpsLevelStarted(level, 2);
+    Controller->Levels.OnLevelFinish(level, 60, {{"hint", "2"}, {"undo", "1"}}, 2, 0.5f);
+    CHECK(state() == LiveOpsLevelState::Played);
+    const std::vector<std::string> reports = TakeReports();
+    const auto count = [&](const std::string& text)
+    {
+        return std::ranges::count_if(
+            reports, [&](const std::string& report) { return report.find(text) != report.npos; });
+    };
+    CHECK(count(fmt::format(R"("level_id":"{}_2")", level)) == 2);
+    CHECK(count(R"("boosters":"hint:2,undo:1")") == 1);
+    Controller->Levels.OnLevelFinish(level, 60);
+    CHECK(state() == LiveOpsLevelState::Complete);
+}
+
 TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: mirrors that fail, lie or are silent cost only time")
 {
     Fault fault;
@@ -305,6 +350,54 @@ TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: an event is won level by level, over re
     CHECK(State() == "none");
     Begin();
     CHECK(State() == "none"); // never again
+}
+
+TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: newer levels may move a medal, which comes once all the same")
+{
+    LiveOpsEventConfig event = MakeEvent();
+    const auto offer = [&](const std::string& version, std::vector<int> medals)
+    {
+        LiveOpsSequence levels;
+        for (int id = 1; id <= 6; ++id)
+            levels.Levels.push_back({.D = 1, .Id = std::to_string(id)});
+        for (const int level : medals)
+            levels.Rewards.push_back(
+                {std::string(LiveOpsSequenceReward::Award), level, int(levels.Rewards.size()) + 1});
+        All.LiveOps.SetPackage(
+            "map_levels.qpx", PackLevels({{"LiveOpsSequence", persistence::ToJson(levels)}}));
+        event.updated_at = version;
+        event.level_pack->updated_at = version + "-01-01T00:00:00Z";
+        All.LiveOps.SetEvents({event});
+    };
+    offer("2100", {3, 6});
+    Begin();
+    const std::vector<std::uint32_t> medals = Event().GetAwards();
+    for (const char* level : {"1", "2", "3", "4"})
+        Win(level);
+    CHECK(Game.Medals == std::vector{medals[0]});
+
+    offer("2101", {5, 2, 6}); // the first one is still to come, the second one was passed
+    Begin();
+    Begin();
+    CHECK(Game.Medals == std::vector{medals[0], medals[1]});
+    CHECK(Event().Progress().NotVisitedRewards->size() == 2); // nobody has seen them yet
+    Win("5");
+    Win("6");
+    CHECK(Game.Medals == medals);
+    CHECK(State() == "Won");
+}
+
+TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: who has begun keeps the end that was promised")
+{
+    LiveOpsEventConfig event = MakeEvent(600);
+    All.LiveOps.SetEvents({event});
+    Begin();
+    event.updated_at = "2";
+    event.duration = 60;
+    All.LiveOps.SetEvents({event});
+    Host.Run(100);
+    Begin();
+    CHECK(State() == "Started");
 }
 
 TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: an event of the calendar belongs to its week, also in a later one")

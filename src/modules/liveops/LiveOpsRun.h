@@ -6,6 +6,7 @@
 #include "modules/liveops/LiveOpsTestGame.h"
 #include "net/NetworkRun.h"
 #include "net/ServiceLinks.h"
+#include "net/qpx/PackQpx.h"
 #include "persistence/providers/PreferencesDataProvider.h"
 #include "platform/Preferences.h"
 #include "platform/WorkQueues.h"
@@ -31,6 +32,22 @@ inline std::string PackWithoutPictures(const std::string& package)
     files["values.json"] = values.dump();
     const platform::Bytes bytes = core::PackBundle(files);
     return {bytes.begin(), bytes.end()};
+}
+
+/// A package of levels, by the paths in it.
+inline std::string PackLevels(const std::map<std::string, std::string>& files)
+{
+    platform::MemoryFiles disk;
+    net::QpxContentData content{.categories = {{"", int(files.size())}}};
+    for (const auto& [path, text] : files)
+    {
+        const std::string file = fmt::format("/{}", content.resources.size());
+        REQUIRE_FALSE(disk.Write(file, {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()}));
+        content.resources.push_back({path, file});
+    }
+    platform::Bytes package;
+    REQUIRE(net::PackQpx(disk, "/", content, package));
+    return {package.begin(), package.end()};
 }
 
 /// For tests: runs of a program that plays the live ops of the stand-in.

@@ -54,14 +54,15 @@ LiveOpsAnalytics::OpenPlacement GetAnalytics(LiveOpsScreenPlacement placement)
     throw std::out_of_range("placement");
 }
 
-bool LiveOpsScreens::OpenLiveOpsEventScreen(LiveOpsScreenPlacement placement)
+bool LiveOpsScreens::OpenLiveOpsEventScreen(LiveOpsScreenPlacement placement, int postcard)
 {
     const LiveOpsEvent* event = m_event.Current();
     if (!event || !event->IsEventInitialized() || !event->PackagesValidation().IsPackagesValidAll() ||
         !m_event.HasEventScreen())
         return false;
 
-    m_windows.OpenWith<LiveOpsEventScreenBase>(EventScreenSettings{GetAnalytics(placement), placement});
+    m_windows.OpenWith<LiveOpsEventScreenBase>(
+        EventScreenSettings{GetAnalytics(placement), placement, postcard});
     return true;
 }
 

@@ -16,8 +16,8 @@ public:
     {
     }
 
-    /// False when there is none to be opened.
-    bool OpenLiveOpsEventScreen(LiveOpsScreenPlacement placement);
+    /// False when there is none to be opened. Postcards open at this one, or at the one to play.
+    bool OpenLiveOpsEventScreen(LiveOpsScreenPlacement placement, int postcard = -1);
     bool OpenLiveOpsScreenFromDeeplink(const std::string& link);
     /// The banner was tapped, wherever that leads.
     void OnBannerClicked();

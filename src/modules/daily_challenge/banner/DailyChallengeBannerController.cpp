@@ -18,7 +18,7 @@ namespace
 struct ToldBannerState
 {
     int SessionId = -1;
-    bool IsPackageThere = false;
+    DailyChallengeAnalytics::LoadingState Loading = {};
 
     bool operator==(const ToldBannerState&) const = default;
 };
@@ -71,12 +71,9 @@ void DailyChallengeBannerController::Subscribe()
 void DailyChallengeBannerController::CheckBannerState()
 {
     const ToldBannerState state{
-        m_controller->AppStateSender.SessionNumber(), m_controller->Packages.IsThere(CurrentMonth())};
-    if (std::exchange(GetHost().State<ToldBannerState>(), state) == state) return;
-
-    using LoadingState = DailyChallengeAnalytics::LoadingState;
-    DailyChallengeAnalytics::DailyChallengeBanner(
-        state.IsPackageThere ? LoadingState::ready : LoadingState::loading);
+        m_controller->AppStateSender.SessionNumber(), m_controller->LoadingStateOf(CurrentMonth())};
+    if (std::exchange(GetHost().State<ToldBannerState>(), state) != state)
+        DailyChallengeAnalytics::DailyChallengeBanner(state.Loading);
 }
 
 void DailyChallengeBannerController::UpdateView()
@@ -100,7 +97,7 @@ void DailyChallengeBannerController::BannerClick()
     sound::PlaybackController::PlaySound(sound::SoundType::BtnTap);
     if (IsComplete(m_controller->Data.GetProgressForDay(Today())))
         m_controller->OpenCalendar(ShowCalendarPlacement::banner, true);
-    else if (m_controller->Packages.IsThere(CurrentMonth()))
+    else if (m_controller->IsMonthThere(CurrentMonth()))
         m_controller->RequestLevelStart(Today(), PlayClickSource::banner);
     else if (core::ApplicationUtils::IsInternetConnection())
         WaitForPackage();

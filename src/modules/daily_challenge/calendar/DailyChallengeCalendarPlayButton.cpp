@@ -24,7 +24,7 @@ void DailyChallengeCalendarPlayButton::OnPlayButtonClick()
     const std::string& key = month->Data().DateKey;
     if (month->SelectedDay() > Today()) // the clock was set back while the calendar is open
         TellError(PopupReason::incorrect_date);
-    else if (m_controller->Packages.IsThere(key))
+    else if (m_controller->IsMonthThere(key))
         m_controller->RequestLevelStart(month->SelectedDay(), PlayClickSource::calendar);
     else
         WaitForPackage(key);

@@ -56,14 +56,15 @@ void TakeCdn(const WebRequest& request, double startedAt, const DailyChallengeBa
     onError(common::NoMirrors(request, startedAt, response.errors));
 }
 
-void TakeContent(const WebRequest& request, const DailyChallengeBackendApi::OnError& onError,
+void TakeContent(const WebRequest& request, bool needsPaths, const DailyChallengeBackendApi::OnError& onError,
     const DailyChallengeBackendApi::OnList<DailyChallengeContent>& onDone)
 {
     std::vector<DailyChallengeContent> contents;
     if (const auto read = Read(request, Analytics::ErrorCode::CantParseContent, contents); !read)
         return onError(core::ExceptionFallbackData(read.Error()));
 
-    std::erase_if(contents, [](const DailyChallengeContent& content) { return !ValidateContent(content); });
+    std::erase_if(contents,
+        [needsPaths](const DailyChallengeContent& content) { return !ValidateContent(content, needsPaths); });
     onDone(std::move(contents), HashOf(request));
 }
 
@@ -137,6 +138,7 @@ void DailyChallengeBackendApi::RequestContent(const std::string& service, const 
     SetPreviousHash(request, previousHash);
 
     const double startedAt = host.WorldClock().Seconds();
+    const bool needsPaths = !m_settings.UseLocalQpx;
     m_requests.Send(std::move(request), m_settings.RequestTimeoutContent,
         [=](const WebRequest& answer)
         {
@@ -151,7 +153,7 @@ void DailyChallengeBackendApi::RequestContent(const std::string& service, const 
             else if (status == common::NotModified)
                 onDone({}, previousHash);
             else
-                TakeContent(answer, onError, onDone);
+                TakeContent(answer, needsPaths, onError, onDone);
         });
 }
 

@@ -36,12 +36,12 @@ void Report(const std::string& fault)
 
 } // namespace
 
-bool ValidateContent(const DailyChallengeContent& content)
+bool ValidateContent(const DailyChallengeContent& content, bool needsPath)
 {
     std::string fault = FaultOf(content.date);
     if (fault.empty() && content.award_id == 0) Report("award_id=0");
     if (fault.empty() && content.updated_at.empty()) fault = "updated_at=";
-    if (fault.empty() && content.dc_path.empty()) fault = "dc_path=";
+    if (fault.empty() && content.dc_path.empty() && needsPath) fault = "dc_path=";
     if (!fault.empty()) Report(fault);
     return fault.empty();
 }

@@ -54,7 +54,8 @@ struct ServerTime
         std::tuple<persistence::Member<&ServerTime::month>, persistence::Member<&ServerTime::year>>;
 };
 
-/// False, and reported, for what no month can use. One without an award is reported and used.
-bool ValidateContent(const DailyChallengeContent& content);
+/// False, and reported, for what no month can use. One without an award is reported and used. Who fetches no
+/// packages needs no paths.
+bool ValidateContent(const DailyChallengeContent& content, bool needsPath = true);
 
 } // namespace modules::daily_challenge

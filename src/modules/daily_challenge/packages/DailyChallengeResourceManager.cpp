@@ -56,10 +56,10 @@ std::string DailyPackageFallbackData::ToString() const
         persistence::ToJson(Id));
 }
 
-DailyChallengeResourceManager::DailyChallengeResourceManager(DailyChallengeDataController& data,
-    DailyPackages& packages, persistence::IDataProvider& dataProvider, DailyChallengeBackendApi& api,
-    native_bridge::IVellAppInfo& app, engine::EventSource<>& dateChanged)
-    : m_progress(data), m_packages(packages), m_dataProvider(dataProvider), m_api(api),
+DailyChallengeResourceManager::DailyChallengeResourceManager(const DailyChallengeSettings& settings,
+    DailyChallengeDataController& data, DailyPackages& packages, persistence::IDataProvider& dataProvider,
+    DailyChallengeBackendApi& api, native_bridge::IVellAppInfo& app, engine::EventSource<>& dateChanged)
+    : m_settings(settings), m_progress(data), m_packages(packages), m_dataProvider(dataProvider), m_api(api),
       m_url(net::ServiceLinks::Find("daily")),
       m_data(dataProvider.GetValue(ResourceManagerDataKey, DailyResourceManagerData()))
 {
@@ -101,6 +101,7 @@ engine::Routine DailyChallengeResourceManager::DownloadLater(double seconds)
 
 void DailyChallengeResourceManager::DownloadContent(const std::string& month)
 {
+    m_wantedMonth = month;
     // Whoever waits for a package that has failed asks anew, or for a month that the list didn't have.
     const bool lacksMonth = m_isListThere && !ContentExists(month);
     if (m_isUpdating && !m_hasPackageFailed && !lacksMonth) return;
@@ -260,9 +261,16 @@ void DailyChallengeResourceManager::SortContent()
 engine::Routine DailyChallengeResourceManager::DownloadPackages()
 {
     SortContent();
-    const std::vector<DailyChallengeContent> months = m_data.Content;
-    for (const DailyChallengeContent& month : months)
+    if (m_settings.UseLocalQpx) co_return;
+    std::vector<DailyChallengeContent> months = m_data.Content;
+    while (!months.empty())
+    {
+        auto next = std::ranges::find(months, m_wantedMonth, &DailyChallengeContent::date);
+        if (next == months.end()) next = months.begin();
+        const DailyChallengeContent month = *next;
+        months.erase(next);
         co_await DownloadMissingPackage(month);
+    }
     if (m_hasPackageFailed) Retry();
 }
 
@@ -275,8 +283,8 @@ engine::Routine DailyChallengeResourceManager::DownloadMissingPackage(DailyChall
 void DailyChallengeResourceManager::ForceUpdateContentForMonth(const std::string& month)
 {
     const DailyChallengeContent* content = GetContentByDate(month);
-    const bool isWaiting = m_packages.IsWaiting(month);
-    if (m_isUpdating || !content || isWaiting || !ApplicationUtils::IsInternetConnection()) return;
+    const bool isNeeded = content && !m_settings.UseLocalQpx && !m_packages.IsWaiting(month);
+    if (m_isUpdating || !isNeeded || !ApplicationUtils::IsInternetConnection()) return;
 
     m_isUpdating = true;
     m_run = core::RoutineRunner::StartCor(DownloadAnew(*content));

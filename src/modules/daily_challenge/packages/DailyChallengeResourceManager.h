@@ -40,14 +40,14 @@ struct DailyResourceManagerData
 class DailyChallengeResourceManager
 {
 public:
-    DailyChallengeResourceManager(DailyChallengeDataController& data, DailyPackages& packages,
-        persistence::IDataProvider& dataProvider, DailyChallengeBackendApi& api,
+    DailyChallengeResourceManager(const DailyChallengeSettings& settings, DailyChallengeDataController& data,
+        DailyPackages& packages, persistence::IDataProvider& dataProvider, DailyChallengeBackendApi& api,
         native_bridge::IVellAppInfo& app, engine::EventSource<>& dateChanged);
     ~DailyChallengeResourceManager();
     DailyChallengeResourceManager(const DailyChallengeResourceManager&) = delete;
     DailyChallengeResourceManager& operator=(const DailyChallengeResourceManager&) = delete;
 
-    /// Now, unless it is under way and can still bring this month.
+    /// Now, unless it is under way and can still bring this month, which then is the next to come.
     void DownloadContent(const std::string& month = ToDateStringBackend(Today()));
     /// Tells who needs a month what becomes of it, until they let go of the answer. They call
     /// `DownloadContent` when they are ready to hear it.
@@ -94,6 +94,7 @@ private:
     void Retry();
     void SaveData();
 
+    const DailyChallengeSettings& m_settings;
     DailyChallengeDataController& m_progress;
     DailyPackages& m_packages;
     persistence::IDataProvider& m_dataProvider;
@@ -104,6 +105,7 @@ private:
     bool m_isUpdating = false;
     bool m_isListThere = false; ///< of this update
     bool m_hasPackageFailed = false;
+    std::string m_wantedMonth; ///< whose package goes before all others
     std::size_t m_attempts = 0;
     std::set<std::string> m_reportedMonths; ///< in this session
     std::optional<ServerTime> m_serverTime;

@@ -1,4 +1,5 @@
 #include "modules/daily_challenge/packages/DailyChallengeResourceManager.h"
+#include "modules/daily_challenge/packages/QpxResourceManager.h"
 
 #include "native_bridge/VellAbController.h"
 #include "net/NetworkRun.h"
@@ -23,7 +24,7 @@ struct DailyDownloads : net::NetworkRun
         explicit Program(DailyDownloads& run)
             : Data({}, run.Provider), Cache(OpenDailyPackages(run.Provider)),
               Api(run.Settings, run.App, run.Groups),
-              Manager(Data, Cache, run.Provider, Api, run.App, run.DateChanged),
+              Manager(run.Settings, Data, Cache, run.Provider, Api, run.App, run.DateChanged),
               m_subscriptions{Manager.OnQpxDownloaded.Subscribe(
                                   [&run](const std::string& month) { run.Note("got " + month); }),
                   Manager.OnDownloadError.Subscribe(
@@ -123,6 +124,40 @@ TEST_CASE_FIXTURE(DailyDownloads, "Daily downloads: a month can be read, and fet
     Host.Run(1);
     CHECK(TakePackageRequests() == 1);
     CHECK(program.Cache.IsWaiting("3_2026"));
+}
+
+TEST_CASE_FIXTURE(DailyDownloads, "Daily downloads: a month that somebody waits for goes first")
+{
+    SetFaults({{"/months/3_2026", {Kind::Delay, 2}}});
+    Program program(*this);
+    Host.Run(1);
+    program.Manager.DownloadContent("12_2025");
+    CHECK(NotesAfter(3) == "got 3_2026, got 12_2025, got 2_2026, got 1_2026");
+}
+
+TEST_CASE_FIXTURE(DailyDownloads, "Daily downloads: a program that brings all levels along needs no packages")
+{
+    Settings.UseLocalQpx = true;
+    Program program(*this);
+    CHECK(NotesAfter(2) == "");
+    CHECK(program.Manager.ContentExists("3_2026"));
+    program.Manager.ForceUpdateContentForMonth("3_2026");
+    Host.Run(1);
+    CHECK(TakePackageRequests() == 0);
+}
+
+TEST_CASE_FIXTURE(DailyDownloads, "Daily downloads: a package that is read often stays open")
+{
+    const Program program(*this);
+    Host.Run(2);
+    QpxResourceManager reader(program.Cache);
+    const auto levels = reader.GetResourceBytes("3_2026", "Levels");
+    REQUIRE(levels);
+    CHECK_FALSE(reader.GetResourceBytes("3_2027", "Levels"));
+    REQUIRE_FALSE(Files->Remove(program.Cache.GetPath("3_2026")));
+    CHECK(reader.GetResourceBytes("3_2026", "Levels") == levels);
+    reader.ReleaseResource("3_2026");
+    CHECK_FALSE(reader.GetResourceBytes("3_2026", "Levels"));
 }
 
 TEST_CASE_FIXTURE(DailyDownloads, "Daily downloads: the next mirror takes over without a word")

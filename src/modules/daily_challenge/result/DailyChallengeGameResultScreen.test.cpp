@@ -1,11 +1,28 @@
 #include "modules/daily_challenge/result/DailyChallengeGameResultScreen.h"
 
+#include "engine/Template.h"
 #include "run/MenuRun.h"
 #include "shell/menu/SettingsWindowController.h"
 #include "ui/windows/WindowsManager.h"
 
 namespace modules::daily_challenge
 {
+
+/// Has nothing to show until its module has heard of something.
+struct LateWidget final : ui::AbstractWidgetController
+{
+    engine::CanvasGroup& Group() const override { return *Owner().Find<engine::CanvasGroup>(); }
+    engine::Object& ContentParent() const override { return Owner(); }
+    bool GetWidgetStateOnShow() const override { return false; }
+    void Show() override { Owner().SetActive(false); }
+    void Hide() override {}
+    void Come()
+    {
+        Owner().SetActive(true);
+        TellShown();
+    }
+    static void Describe(auto&) {}
+};
 
 namespace
 {
@@ -15,16 +32,16 @@ struct DailyResult
     explicit DailyResult(const std::string& language = "en") : Game({.Language = language}) {}
 
     template <class Window>
-    void Show(float progress, std::size_t widgets = 1)
+    void Show(float progress, const std::vector<std::string>& widgets = {Widget})
     {
-        Game.Get<ui::WindowsManager>().OpenWith<Window>(DailyChallengeGameResultScreenSettings{
-            *engine::DateTime::From({2026, 3, 20}), progress, std::vector(widgets, Widget),
-            [this](const engine::Rect& star)
-            {
-                ++CalendarsOpened;
-                Star = star;
-            },
-            [this] { ++Restarts; }});
+        Game.Get<ui::WindowsManager>().OpenWith<Window>(
+            DailyChallengeGameResultScreenSettings{*engine::DateTime::From({2026, 3, 20}), progress, widgets,
+                [this](const engine::Rect& star)
+                {
+                    ++CalendarsOpened;
+                    Star = star;
+                },
+                [this] { ++Restarts; }});
         Game.Run(2);
     }
     /// Impatiently.
@@ -87,7 +104,7 @@ TEST_CASE("Daily results: a win is celebrated once, however often its window com
 TEST_CASE("Daily results: widgets that don't fit scroll, and the star comes back when it goes on")
 {
     DailyResult result;
-    result.Show<DailyChallengeWinScreen>(1, 6);
+    result.Show<DailyChallengeWinScreen>(1, std::vector(6, result.Widget));
     const engine::Rect star = result.PlaceOf("Star");
     result.Game.Drag({187, 500}, {187, 420});
     result.Game.Run(1);
@@ -98,6 +115,17 @@ TEST_CASE("Daily results: widgets that don't fit scroll, and the star comes back
     CHECK(result.Game.IsReady("SeeAllButton"));
     result.PressBackTwice();
     CHECK(result.Star == star);
+}
+
+TEST_CASE("Daily results: a widget that comes later finds room, too")
+{
+    DailyResult result;
+    engine::DefineTemplate("late_widget", "<Object Size=\"327 100\"><CanvasGroup/><LateWidget/></Object>");
+    result.Show<DailyChallengeWinScreen>(1, {"late_widget"});
+    const float alone = result.PlaceOf("Description").Y;
+    result.Game.Get<ui::WindowsManager>().Owner().FindBelow<LateWidget>()->Come();
+    result.Game.Run(0.1);
+    CHECK(result.PlaceOf("Description").Y > alone + 50);
 }
 
 TEST_CASE("Daily results: a lost level leads to the calendar or into the next attempt")
@@ -121,3 +149,5 @@ TEST_CASE("Daily results: a lost level leads to the calendar or into the next at
 }
 
 } // namespace modules::daily_challenge
+
+template struct engine::Registered<modules::daily_challenge::LateWidget>;

@@ -2,6 +2,7 @@
 
 #include "core/VTime.h"
 #include "core/extensions/DateTimeExt.h"
+#include "core/pvr/PVRTextureLoader.h"
 #include "engine/draw/Picture.h"
 #include "modules/common/BannerType.h"
 #include "modules/liveops/LiveOpsConstants.h"
@@ -30,6 +31,14 @@ std::string ReadSequenceText(const std::filesystem::path& levelPack, int segment
     const std::string segmentName = segment < 1 ? name : fmt::format("{}_{}", name, segment);
     std::string text;
     return PackageReader::TryGetString(levelPack, segmentName, text) ? text : std::string();
+}
+
+std::shared_ptr<engine::Texture> LoadTexture(const platform::Bytes& file)
+{
+    constexpr std::string_view PvrFile = "PVR\3";
+    if (std::string_view(reinterpret_cast<const char*>(file.data()), file.size()).starts_with(PvrFile))
+        return core::PVRTextureLoader::LoadIntoTexture(core::PVRImage(file));
+    return std::make_shared<engine::Texture>(engine::LoadPicture(file));
 }
 
 /// Stages are counted by their numbers, so these can't be just any.
@@ -72,12 +81,18 @@ std::optional<platform::Bytes> LiveOpsEvent::GetLevelBytes(std::string_view name
 std::optional<engine::Sprite> LiveOpsEvent::GetSpriteFromLevelsPack(const std::string& name) const
 {
     constexpr float PixelsPerUnit = 2;
+    const engine::Sprite::Description description{.Name = name, .PixelsPerUnit = PixelsPerUnit};
+    std::weak_ptr<engine::Texture>& known = m_levelPictures[name];
+    if (auto picture = known.lock(); picture && !picture->IsDestroyed())
+        return engine::Sprite(std::move(picture), description);
+
     const auto file = GetLevelBytes(name);
     if (!file) return {};
     try
     {
-        return engine::Sprite(std::make_shared<engine::Texture>(engine::LoadPicture(*file)),
-            {.Name = name, .PixelsPerUnit = PixelsPerUnit});
+        const auto picture = LoadTexture(*file);
+        known = picture;
+        return engine::Sprite(picture, description);
     }
     catch (const std::exception& error)
     {

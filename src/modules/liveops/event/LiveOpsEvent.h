@@ -81,7 +81,8 @@ public:
     const LiveOpsStageBasedEvent& Stages() const { return m_stages; }
     /// What its levels' package has under this name.
     std::optional<platform::Bytes> GetLevelBytes(std::string_view name) const;
-    /// A picture there, such as "preview/118". Unpacked inside this call, so not for large ones.
+    /// A picture there, such as "preview/118", also of a PVR file. Unpacked inside this call, so not for
+    /// large ones; who asks while another still has it gets the same.
     std::optional<engine::Sprite> GetSpriteFromLevelsPack(const std::string& name) const;
     /// Of its custom awards, in their order.
     std::vector<std::uint32_t> GetAwards() const;
@@ -134,6 +135,7 @@ private:
     LiveOpsEventConfig m_config;
     LiveOpsEventProgress m_progress;
     std::string m_levelsFile; ///< of the levels in use: newer ones may have another
+    mutable std::map<std::string, std::weak_ptr<engine::Texture>> m_levelPictures;
     MakeConditions m_makeConditions;
     const LiveOpsEventInitializationData& m_shared;
     LiveOpsStageBasedEvent m_stages;

@@ -42,7 +42,7 @@ std::optional<common::PopupPage> PageOf(
 
 } // namespace
 
-void OpenEventTutorial(LiveOpsController& controller, TutorialReason reason, ui::Action onDone)
+void OpenEventTutorial(LiveOpsController& controller, TutorialReason reason, ui::Action onDone, int firstPage)
 {
     LiveOpsEvent& event = *controller.CurrentEvent();
     const bool isKnown = controller.CommonProgress.IsTutorialCompleted(event.Config().seasonal_type);
@@ -64,13 +64,14 @@ void OpenEventTutorial(LiveOpsController& controller, TutorialReason reason, ui:
     }
     if (popup.Pages.empty()) return onDone();
 
+    popup.StartIndex = firstPage;
     popup.OnPageChanged = [report](int index) { report(Step::TutorialPrefix + std::to_string(index + 1)); };
     popup.OnClosed = std::move(onDone);
     controller.Game().Windows.OpenWith<common::TutorialPopup>(popup, true);
 }
 
-void OpenEventRewards(
-    LiveOpsController& controller, const std::vector<LiveOpsRewardItem_v3>& rewards, ui::Action onClaimed)
+void OpenEventRewards(LiveOpsController& controller, const std::vector<LiveOpsRewardItem_v3>& rewards,
+    ui::Action onClaimed, int firstPage)
 {
     LiveOpsEvent& event = *controller.CurrentEvent();
     event.VisitReward();
@@ -78,6 +79,7 @@ void OpenEventRewards(
     for (const LiveOpsRewardItem_v3& reward : rewards)
         if (auto page = PageOf(controller, reward)) popup.Pages.push_back(std::move(*page));
     if (popup.Pages.empty()) return onClaimed();
+    popup.StartIndex = firstPage;
 
     constexpr auto Type = Analytics::PopupType::g_event_reward;
     Analytics::LiveopsPopupOpen(event.AnalyticsMeta(), Type, Analytics::OpenPlacement::ge_screen);

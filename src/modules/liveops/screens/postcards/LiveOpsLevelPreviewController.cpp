@@ -35,7 +35,7 @@ void LiveOpsLevelPreviewController::ShowAnimation(bool isAnimated, double delay)
     if (m_next || !m_current) return;
 
     Fade(true, isAnimated, delay);
-    PlaceAboveTarget();
+    PlaceBesideTarget();
 }
 
 void LiveOpsLevelPreviewController::SwitchToTarget()
@@ -84,10 +84,10 @@ void LiveOpsLevelPreviewController::EndFade()
 void LiveOpsLevelPreviewController::UpdatePosition(float targetScale)
 {
     if (m_current) m_current->Scale = targetScale;
-    PlaceAboveTarget();
+    PlaceBesideTarget();
 }
 
-void LiveOpsLevelPreviewController::PlaceAboveTarget()
+void LiveOpsLevelPreviewController::PlaceBesideTarget()
 {
     if (!m_current || !m_current->Area || !m_current->Target) return;
 
@@ -100,9 +100,13 @@ void LiveOpsLevelPreviewController::PlaceAboveTarget()
     const float left = area.OwnRect().X + Place().Size().X / 2;
     const float right = left + std::max(0.f, area.Size().X - Place().Size().X);
     const float x = std::clamp(point.X, left, right);
-    Place().SetLocalPosition(engine::Vector2{x, point.Y + height});
-    const engine::Vector3 arrow = m_arrow->Place().LocalPosition();
-    m_arrow->Place().SetLocalPosition(engine::Vector2{point.X - x, arrow.Y});
+    // Its own size ends at the arrow's tip, which is turned to the level.
+    const bool isBelow = point.Y > area.OwnRect().Centre().Y + target.Size().Y / 2;
+    engine::Placement& arrow = m_arrow->Place();
+    const float tip = arrow.Size().Y, middle = tip / 2, whole = Place().Size().Y;
+    Place().SetLocalPosition(engine::Vector2{x, isBelow ? point.Y - height - tip - whole : point.Y + height});
+    arrow.SetLocalPosition(engine::Vector2{point.X - x, isBelow ? whole + middle : middle});
+    arrow.SetScale({1, isBelow ? -1.f : 1.f, 1});
 }
 
 } // namespace modules::liveops

@@ -14,12 +14,13 @@ struct LevelPreviewData
 {
     LiveOpsLevel Level;
     engine::ObjectRef<engine::Object> Area;   ///< it stays between its sides
-    engine::ObjectRef<engine::Object> Target; ///< above which it floats
+    engine::ObjectRef<engine::Object> Target; ///< beside which it floats
     float Scale = 1;                          ///< of the target
     bool IsNewLevel = true;
 };
 
-/// A bubble above a level with a picture of its board.
+/// A bubble with a picture of a level's board: above the level, or below one in the upper half of its card,
+/// where it would cover what stands there.
 class LiveOpsLevelPreviewController final : public engine::Component
 {
 public:
@@ -59,7 +60,7 @@ public:
 
 private:
     void SwitchToTarget();
-    void PlaceAboveTarget();
+    void PlaceBesideTarget();
     void Fade(bool isShown, bool isAnimated, double delay = 0, std::function<void()> then = {});
     void EndFade();
 

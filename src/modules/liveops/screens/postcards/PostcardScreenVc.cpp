@@ -40,7 +40,9 @@ void PostcardScreenVc::ShowContent()
     m_preview->HideAnimation(false);
 
     TryShowTutorial();
-    if (!ShowRewards()) m_cards->MoveContentToSlideIndex(m_playableCard, false, Beyond::Stops);
+    if (ShowRewards()) return;
+    const int chosen = ScreenSettings().CurrentPage;
+    m_cards->MoveContentToSlideIndex(chosen < 0 ? m_playableCard : chosen, false, Beyond::Stops);
 }
 
 bool PostcardScreenVc::ShowRewards()
@@ -106,12 +108,6 @@ void PostcardScreenVc::OnInit()
         });
 }
 
-void PostcardScreenVc::OnSubscribe()
-{
-    LiveOpsEventScreenBase::OnSubscribe();
-    if (!Event().Progress().NotVisitedRewards) ShowPreviewOn(m_cards->SelectedSlideIndex(), true);
-}
-
 void PostcardScreenVc::OnUnsubscribe()
 {
     LiveOpsEventScreenBase::OnUnsubscribe();
@@ -139,15 +135,7 @@ void PostcardScreenVc::OnMove(int card, bool isAnimated)
         m_playText->SetState(GoNext);
     else
         m_playText->SetState(card == m_playableCard ? Current : GoBack);
-    ShowPreviewOn(card, isAnimated);
-}
-
-void PostcardScreenVc::ShowPreviewOn(int card, bool isAnimated)
-{
-    if (card == m_preview->Stage())
-        m_preview->ShowAnimation(isAnimated);
-    else
-        m_preview->HideAnimation(isAnimated);
+    if (card != m_preview->Stage()) m_preview->HideAnimation(isAnimated);
 }
 
 void PostcardScreenVc::OnPlayButtonClick()

@@ -35,7 +35,6 @@ protected:
     void OnInit() override;
     void ShowContent() override;
     void OnRewardsClaimed() override;
-    void OnSubscribe() override;
     void OnUnsubscribe() override;
     void HideLogic(const ui::Action& onComplete) override;
 
@@ -52,8 +51,6 @@ private:
     /// Of all that has no sound of its own.
     void SoundClick() const;
     void ChooseStamp(PostcardLevelView& stamp, bool isAnimated);
-    /// The bubble is there with its card alone.
-    void ShowPreviewOn(int card, bool isAnimated);
     /// The player wants to play the chosen stamp.
     void TryRun();
 

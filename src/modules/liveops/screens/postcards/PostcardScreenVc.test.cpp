@@ -1,5 +1,6 @@
 #include "bindings/liveops/LiveOpsWrapper.h"
 #include "core/di/ProjectContext.h"
+#include "modules/liveops/screens/EventPopups.h"
 #include "run/HeadlessGame.h"
 #include "services/Services.h"
 
@@ -33,9 +34,9 @@ struct PostcardScreenRun
         for (const int number : numbers)
             Controller().Levels.OnLevelFinish(Level(number).LevelId, 60);
     }
-    void Open(LiveOpsScreenPlacement placement, double seconds)
+    void Open(LiveOpsScreenPlacement placement, double seconds, int postcard = -1)
     {
-        REQUIRE(Controller().Screens.OpenLiveOpsEventScreen(placement));
+        REQUIRE(Controller().Screens.OpenLiveOpsEventScreen(placement, postcard));
         Game->Run(seconds);
     }
 
@@ -50,7 +51,7 @@ TEST_CASE("PostcardScreenVc: the player chooses a stamp, sees its board and play
     PostcardScreenRun run;
     run.Controller().Levels.OnLiveOpsLevelProgressChanged(run.Level(1).LevelId, 0.5f);
     run.Open(LiveOpsScreenPlacement::Banner, 1);
-    CHECK(run.Game->IsReady("Board"));
+    CHECK_FALSE(run.Game->IsReady("Board"));
     CHECK(run.Game->TextOf("Count") == "0/4");
 
     run.Game->Tap("Stamp3");
@@ -104,6 +105,20 @@ TEST_CASE("PostcardScreenVc: a full card has its moment, then the next one arriv
     }
     run.Game->Run(5);
     CHECK(run.Game->TakeErrors().empty());
+}
+
+TEST_CASE("PostcardScreenVc: a caller chooses the postcard, and the page of what explains it")
+{
+    PostcardScreenRun run;
+    run.Open(LiveOpsScreenPlacement::Deeplink, 1, 2);
+    CHECK(run.Game->TextOf("PlayButton") == "Back to your card");
+    CHECK_FALSE(run.Game->IsReady("Board"));
+    OpenEventTutorial(
+        run.Controller(), TutorialReason::Asked, [] {}, 2);
+    run.Game->Run(1);
+    run.Game->Tap("NextButton"); // on the last page
+    run.Game->Run(1);
+    CHECK(run.Game->TopWindow() == "event_screen");
 }
 
 TEST_CASE("PostcardScreenVc: an event ends while a pop-up covers its screen")
