@@ -30,6 +30,7 @@ TEST_CASE("EventsCoreWrapper: a level that was won as the program ended counts w
     game.Tap("ActionButton");
     game.Run(4);
     CHECK(game.TopWindow() == "game_screen");
+    CHECK(game.HasLogged(R"("placement":"events_core_screen")"));
 }
 
 TEST_CASE("EventsCoreWrapper: a player without a network hears why the holiday doesn't open")

@@ -4,7 +4,9 @@
 #include "modules/daily_challenge/DailyChallengeContext.h"
 #include "modules/daily_challenge/calendar/DailyChallengeCalendarWindow.h"
 #include "platform/Application.h"
+#include "profile/RoundSettings.h"
 #include "run/MenuRun.h"
+#include "services/Services.h"
 #include "themes/ThemeManager.h"
 
 #include <random>
@@ -18,7 +20,8 @@ namespace
 /// A player who knows the calendar, on 1 March 2026.
 struct CalendarRun : run::MenuRun
 {
-    explicit CalendarRun(shell::Options options = {}) : MenuRun(std::move(options))
+    explicit CalendarRun(shell::Options options = {}, const std::function<void()>& prepare = {})
+        : MenuRun(std::move(options), prepare)
     {
         Run(2);
         Daily().Data.SetTutorialShown(true);
@@ -190,6 +193,57 @@ TEST_CASE("Calendar: the star of a won day arrives, whatever happens on its way"
         CHECK(game.IsReady("NewGameButton"));
         CHECK(game.TakeErrors().empty());
     }
+}
+
+TEST_CASE("Calendar: it explains itself when the first star has been seen")
+{
+    CalendarRun game;
+    game.Daily().Data.SetTutorialShown(false);
+    game.Win(3, 1);
+    game.OpenWithStar();
+    game.Run(1.7);
+    CHECK(game.TopWindow() == "dc_calendar");
+    game.Run(1);
+    CHECK(game.TopWindow() == "dc_tutorial");
+}
+
+TEST_CASE("Calendar: a level that was won as the program ended counts, and leads to a menu that answers")
+{
+    CalendarRun game;
+    profile::UserProfileManager& profile = game.Profile();
+    profile.SetDcSaveKey("1_3_2026");
+    profile.RoundSettings.SetDefaultPoints();
+    profile.RoundSettings.TargetPoints = 1;
+    profile.RoundSettings.UserPoints = 1;
+    profile.SetDefaultSaveKey();
+    game.Open();
+    game.Tap("PlayButton");
+    game.Run(3);
+    CHECK(game.Daily().Data.GetProgressForDay(game.Day(3, 1)) == 1);
+    CHECK(game.TopWindow() == "main_screen");
+    game.Tap("SettingsButton");
+    game.Run(1);
+    CHECK(game.TopWindow() == "settings");
+}
+
+TEST_CASE(
+    "Calendar: who wants a month that the service lacks hears of it, also while others are on their way")
+{
+    CalendarRun game({},
+        []
+        {
+            services::Services& services = *services::FindServices();
+            services.Daily.SetOffer({.Missing = {"2_2026"}});
+            services.Server.SetFault("/daily/mirror1/months/1_2026", {services::Fault::Kind::Delay, 2.5});
+            services.Server.SetFault("/daily/mirror2/months/1_2026", {services::Fault::Kind::Delay, 2.5});
+        });
+    game.Open();
+    game.Tap("PreviousButton");
+    game.Run(0.5);
+    REQUIRE(game.TextOf("Title") == "February 2026");
+    game.Tap("PlayButton");
+    game.Run(2);
+    CHECK(game.TopWindow() == "dc_download_error");
 }
 
 TEST_CASE("Calendar: two cups come one after the other, and each can be collected after a second")
