@@ -47,9 +47,9 @@ std::string GetAwardLocalized(const AwardsMetaManager& catalog, std::uint32_t aw
     return title ? *title : std::string();
 }
 
-std::string GetMonthLocalized(int month)
+std::string GetMonthLocalized(int month, MonthName form)
 {
-    const std::string key = fmt::format("month_full_{:02}", month);
+    const std::string key = fmt::format("month_{}_{:02}", form == MonthName::Full ? "full" : "short", month);
     return TextOf(key);
 }
 

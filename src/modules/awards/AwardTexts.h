@@ -10,7 +10,12 @@ namespace modules::awards
 std::string GetLocalizedTab(AwardsTabType tab);
 /// Empty when the catalogue doesn't know it.
 std::string GetAwardLocalized(const AwardsMetaManager& catalog, std::uint32_t award);
-std::string GetMonthLocalized(int month);
+enum class MonthName
+{
+    Full,
+    Short,
+};
+std::string GetMonthLocalized(int month, MonthName form = MonthName::Full);
 /// In the calendar that the language's readers use.
 std::string GetCollectedDateTextLocalized(const AwardModel& award);
 

@@ -1,6 +1,7 @@
 #include "core/ApplicationUtils.h"
 #include "modules/awards/AwardTexts.h"
 #include "modules/awards/AwardsRun.h"
+#include "native_bridge/analytics/AnalyticsAndroid.h"
 
 namespace modules::awards
 {
@@ -409,6 +410,98 @@ TEST_CASE("Awards: entries of several awards wait for one catalogue")
     ask({77}).reset(); // nobody waits any more
     run.Host.Run(1);
     CHECK(answers == "-21");
+}
+
+TEST_CASE("Awards: a medal that was won on a full disk while the server was away isn't lost")
+{
+    struct Case
+    {
+        std::string_view Name;
+        bool HasRoom, IsServerBack;
+        std::function<void(AwardsRun&)> Then;
+    };
+    const auto leave = [](AwardsRun& run)
+    { run.Phone->Send("VLApplicationStateChanged", R"({"state":"background"})"); };
+    const auto comeBack = [](AwardsRun& run)
+    { run.Phone->Send("VLSessionStateChanged", R"({"state":"started"})"); };
+    const auto wait = [](AwardsRun& run) { run.Host.Run(61); };
+    const Case cases[] = {
+        {"there is room a minute later", true, false, wait},
+        {"there is room when the player leaves", true, false, leave},
+        {"the server is back in the next session", false, true, comeBack},
+    };
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        AwardsRun run;
+        run.Begin();
+        run.Host.Run(1);
+        run.Host.TakeErrors();
+        native_bridge::SetAnalytics(std::make_shared<native_bridge::AnalyticsAndroid>());
+        run.TakeCalls();
+        run.Files->SetFault(
+            [](auto, const auto& path)
+            {
+                return path.string().find("com.vellmont.awards") == std::string::npos
+                           ? std::error_code()
+                           : std::make_error_code(std::errc::no_space_on_device);
+            });
+        run.SetFault("/profile", {Kind::Status, 404});
+        run.ClaimMedal(run.Medal(0));
+        run.Host.Run(130); // it has tried three times
+        const auto calls = run.TakeCalls();
+        CHECK(std::ranges::count_if(calls,
+                  [](const std::string& call) { return call.find("write_exception") != call.npos; }) == 1);
+        if (c.HasRoom) run.Files->SetFault({});
+        if (c.IsServerBack) run.SetFault("/profile", {});
+        c.Then(run);
+        run.Host.Run(1);
+        run.Files->SetFault({});
+        run.SetFault("/profile", {});
+        run.Begin();
+        run.Host.Run(1);
+        CHECK(run.Awards->GetEventsAwards().size() == 1);
+    }
+}
+
+TEST_CASE("Awards: a server that has failed is asked again by the player, and by a new session")
+{
+    AwardsRun run;
+    run.SetFault("/awards/api", {Kind::Status, 503});
+    run.Begin();
+    run.Host.Run(600); // all attempts
+    run.SetFault("/awards/api", {});
+    run.Awards->Catalog.UpdateAwardsCatalog();
+    run.Host.Run(1);
+    CHECK_FALSE(run.Awards->Catalog.IsCatalogDownloaded()); // nobody wanted it
+    SUBCASE("the player")
+    {
+        run.Awards->Catalog.AskAnew();
+    }
+    SUBCASE("a new session")
+    {
+        run.Phone->Send("VLSessionStateChanged", R"({"state":"started"})");
+    }
+    run.Host.Run(1);
+    CHECK(run.Awards->Catalog.IsCatalogDownloaded());
+}
+
+TEST_CASE("Awards: a game may count the days of a cup by its month")
+{
+    AwardsRun run;
+    run.Begin();
+    run.Host.Run(1);
+    const auto play = [&](int days)
+    { return run.Awards->ChallengeAwardProgressChangedForCustomChallengeAwards(2026, 2, days); };
+    CHECK(play(27));
+    CHECK_FALSE(play(27));
+    CHECK(DescribeAwards(run).empty());
+    CHECK(play(31)); // February has fewer
+    CHECK_FALSE(play(28));
+    run.Host.Run(1);
+    CHECK(DescribeAwards(run) == "won, new (28/28)");
+    CHECK_FALSE(run.Awards->ChallengeAwardProgressChangedForCustomChallengeAwards(2026, 13, 1));
+    CHECK(GetMonthLocalized(2, MonthName::Short) == "Feb");
 }
 
 } // namespace modules::awards

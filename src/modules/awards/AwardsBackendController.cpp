@@ -64,7 +64,8 @@ void AwardsBackendController::GetUserAwards(std::int64_t timestamp, OnAnswer onA
 {
     net::RequestHeaders headers;
     if (timestamp > 0) headers.Add("x-vell-from", std::to_string(timestamp));
-    Send(&net::VNetwork::Get, m_profileUrl, headers, {}, std::move(onAnswer));
+    m_network.Abort(m_userAwardsRequest);
+    m_userAwardsRequest = Send(&net::VNetwork::Get, m_profileUrl, headers, {}, std::move(onAnswer));
 }
 
 void AwardsBackendController::PostUserClaimedAwards(Array<UserClaimedAwardModel> awards, OnPosted onPosted)

@@ -43,11 +43,14 @@ public:
     void GetAwardMetas(const std::string& language, const std::string& etag, OnAnswer onAnswer);
     /// Somebody waits for it: the next attempt is the last one.
     void ForceLastAttemptGetAwardMetas() { m_network.ForceRunLastAttempt(m_catalogRequest); }
+    /// Also when the awards server has failed before.
+    void TryAwardsServerAgain() { m_awardsServerFault.reset(); }
 
     /// Which awards older versions meant.
     void Migrate(Array<std::string> legacyAwardIds, OnAnswer onAnswer);
 
-    /// The player's awards; 304 when nothing has changed since that mark.
+    /// The player's awards; 304 when nothing has changed since that mark. In the place of a request that is
+    /// under way.
     void GetUserAwards(std::int64_t timestamp, OnAnswer onAnswer);
     /// One post after the other. What is on its way already isn't sent a second time.
     void PostUserClaimedAwards(Array<UserClaimedAwardModel> awards, OnPosted onPosted);
@@ -71,9 +74,11 @@ private:
     const native_bridge::IVellAbController& m_groups;
     std::string m_awardsUrl;
     std::string m_profileUrl;
-    /// The status with which the awards server has failed. It is left alone until the next start.
+    /// The status with which the awards server has failed. It is left alone until a new session, or
+    /// until the player asks.
     std::optional<std::int64_t> m_awardsServerFault;
     std::uint64_t m_catalogRequest = 0;
+    std::uint64_t m_userAwardsRequest = 0;
     std::deque<UserProfilePostRequestData> m_posts; ///< the first one is on its way
     /// Nobody is called back without it.
     std::shared_ptr<const bool> m_isThere = std::make_shared<bool>(true);

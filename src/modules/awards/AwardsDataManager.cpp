@@ -49,18 +49,15 @@ std::optional<Model> AwardsDataManager::Read(const std::string& name, const std:
 
 bool AwardsDataManager::Write(const std::string& name, platform::BytesView bytes, Replace replace)
 {
-    if (platform::MakeFolders(*m_files, m_folder))
-    {
-        AwardsAnalytics::SendGameHandledException(
-            PackageId, Reason::write_exception, {}, "Can't create module directory");
-        return false;
-    }
     constexpr int Attempts = 2;
     for (int i = 0; i < Attempts; ++i)
-    {
-        if (!replace(*m_files, m_folder / name, bytes)) return true;
+        if (!platform::MakeFolders(*m_files, m_folder) && !replace(*m_files, m_folder / name, bytes))
+        {
+            m_unwritten.erase(name);
+            return true;
+        }
+    if (m_unwritten.insert(name).second)
         AwardsAnalytics::SendGameHandledException(name, Reason::write_exception);
-    }
     return false;
 }
 

@@ -23,6 +23,11 @@ public:
 
     /// When it answers true, all of it survives whatever happens next; else it tries again a minute later.
     bool Save();
+    /// Once more at once, if there is anything that couldn't be written.
+    void SaveUnsaved()
+    {
+        if (m_nextAttempt.IsRunning()) Save();
+    }
     /// All of it goes, also from the disk; only the tabs stay.
     void Clear();
 
@@ -49,6 +54,7 @@ private:
     std::shared_ptr<platform::IFiles> m_files = platform::CurrentFiles();
     std::filesystem::path m_folder;
     engine::RoutineHandle m_nextAttempt;
+    std::set<std::string> m_unwritten; ///< files that were reported, until they can be written again
 };
 
 } // namespace modules::awards

@@ -101,13 +101,54 @@ void AwardsManager::MigrateSyncEventAwardsData(const std::vector<AwardEvent>& aw
         added.is_watched = true;
         added.is_migrated = false;
     }
-    if (stored.MedalsEvents.size() == count) return;
+    if (stored.MedalsEvents.size() != count) TakeOver(stored);
+}
 
+void AwardsManager::TakeOver(const AwardsManagerData& legacy)
+{
+    AwardsManagerData stored = legacy;
     stored.IsMigratedTo200 = false;
     m_data.Data.IsDataMigratedToAwardsApi = false;
     m_dataProvider.SetValue(AwardsManagerData::Key, stored);
     m_data.Save();
     m_migrator.ActualizeAgain(m_dataProvider);
+}
+
+bool AwardsManager::ChallengeAwardProgressChangedForCustomChallengeAwards(int year, int month, int progress)
+{
+    const auto lastDay = std::chrono::year(year) / month / std::chrono::last;
+    if (!lastDay.ok()) return false;
+
+    const int days = int(unsigned(lastDay.day()));
+    progress = std::min(progress, days);
+    auto stored = m_dataProvider.GetValue(AwardsManagerData::Key, AwardsManagerData());
+    const std::string id = AwardChallenge::IdOf(year, month);
+    auto cup = std::ranges::find(stored.MedalsChallenges, id, &AwardChallenge::id);
+    if (cup == stored.MedalsChallenges.end())
+    {
+        AwardChallenge added;
+        added.id = id;
+        added.award_type = AwardType::Challenge;
+        added.RequiredValue = days;
+        added.Month = month;
+        added.Year = year;
+        cup = stored.MedalsChallenges.insert(cup, added);
+    }
+    else if (cup->CurrentValue == progress)
+        return false;
+
+    cup->CurrentValue = progress;
+    if (progress >= cup->RequiredValue)
+    {
+        cup->state = AwardState::Accepted;
+        cup->received_timestamp = core::ToSecondsPrecision(core::VTime::Now());
+        TakeOver(stored);
+        return true;
+    }
+    cup->state = AwardState::Locked;
+    cup->is_watched = false;
+    m_dataProvider.SetValue(AwardsManagerData::Key, stored);
+    return true;
 }
 
 void AwardsManager::MigrateSyncEventAwardsData(const std::map<std::string, std::uint64_t>& awards)

@@ -32,13 +32,21 @@ AwardsManager::AwardsManager(net::VNetwork& network, native_bridge::IVellAppCont
     IAwardsAdapterChallenges& challenges)
     : Sounds(sounds), AdapterChallenges(challenges), m_dataProvider(dataProvider), m_data(dataProvider),
       m_backend(network, groups), Catalog(m_backend, m_data, localization), m_pictures(network, Catalog),
-      m_user(m_backend, m_data, app), m_catalogUpdated(Catalog.OnUpdated.Subscribe(
-                                          [this](bool isUpToDate)
-                                          {
-                                              if (isUpToDate) CheckUnwatched(false);
-                                          })),
-      m_awardsReceived(m_user.AwardsReceived.Subscribe([this] { AwardsCountChanged.Raise(); }))
+      m_user(m_backend, m_data, app)
 {
+    m_subscriptions.Listen(Catalog.OnUpdated,
+        [this](bool isUpToDate)
+        {
+            if (isUpToDate) CheckUnwatched(false);
+        });
+    m_subscriptions.Listen(m_user.AwardsReceived, [this] { AwardsCountChanged.Raise(); });
+    m_subscriptions.Listen(app.AppStateChanged(),
+        [this](native_bridge::VellAppState) { m_data.SaveUnsaved(); }); // the player may not come back
+    m_subscriptions.Listen(app.SessionStateChanged(),
+        [this](native_bridge::VellSessionState state)
+        {
+            if (state == native_bridge::VellSessionState::started) OnSessionStarted();
+        });
     SetOptions(Settings.Options);
     m_migrator.Actualize(dataProvider,
         [this]
@@ -46,6 +54,15 @@ AwardsManager::AwardsManager(net::VNetwork& network, native_bridge::IVellAppCont
             AwardsCountChanged.Raise();
             m_user.SyncAwards();
         });
+}
+
+void AwardsManager::OnSessionStarted()
+{
+    Catalog.AskAnew();
+    if (m_data.Data.IsDataMigratedToAwardsApi)
+        m_user.SyncAwards();
+    else
+        m_migrator.ActualizeAgain(m_dataProvider);
 }
 
 bool AwardsManager::ClaimAwards(const std::vector<ClaimAwardModel>& awards)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Subscriptions.h"
 #include "modules/awards/AwardPictures.h"
 #include "modules/awards/AwardsAdapters.h"
 #include "modules/awards/AwardsManagerSettings.h"
@@ -98,6 +99,9 @@ public:
     static std::vector<AwardEvent> GetLegacyAwards(const persistence::IDataProvider& dataProvider);
     /// Only where such versions have stored any.
     static void SetLegacyAwards(persistence::IDataProvider& dataProvider, std::vector<AwardEvent> awards);
+    /// For a game that keeps cups by their months instead of claiming them: so many days of one are played.
+    /// A whole cup joins the others as soon as the server has said which it is. True when that is news.
+    bool ChallengeAwardProgressChangedForCustomChallengeAwards(int year, int month, int progress);
     /// Takes over those that are new; the server says which they are.
     void MigrateSyncEventAwardsData(const std::vector<AwardEvent>& awards);
     /// When each was won, in seconds since 1970.
@@ -108,7 +112,10 @@ public:
     IAwardsAdapterChallenges& AdapterChallenges;
 
 private:
+    void OnSessionStarted();
     int GetUiParam(std::uint32_t award, const char* name) const;
+    /// The legacy awards have changed.
+    void TakeOver(const AwardsManagerData& legacy);
 
     persistence::IDataProvider& m_dataProvider;
     AwardsDataManager m_data;
@@ -122,8 +129,7 @@ private:
     AwardPictures m_pictures;
     UserAwardsManager m_user;
     AwardsMigrator m_migrator{m_data, m_backend};
-    engine::Subscription m_catalogUpdated;
-    engine::Subscription m_awardsReceived;
+    engine::Subscriptions m_subscriptions;
 };
 
 } // namespace modules::awards

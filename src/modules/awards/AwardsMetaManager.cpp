@@ -34,6 +34,15 @@ void AwardsMetaManager::ForceLastAttemptUpdateAwardsCatalog()
     if (m_isUpdating) m_backend.ForceLastAttemptGetAwardMetas();
 }
 
+void AwardsMetaManager::AskAnew()
+{
+    m_backend.TryAwardsServerAgain();
+    if (m_isUpdating)
+        ForceLastAttemptUpdateAwardsCatalog();
+    else
+        UpdateAwardsCatalog();
+}
+
 void AwardsMetaManager::Take(const AwardsAnswer& answer)
 {
     const bool isUpToDate = answer.IsNotModified() || TryTakeCatalog(answer);

@@ -25,6 +25,8 @@ public:
     void UpdateAwardsCatalog();
     /// Somebody waits for what is on its way: the next attempt is the last one.
     void ForceLastAttemptUpdateAwardsCatalog();
+    /// Asks as if nothing had failed yet; what waits for its next attempt gets it now.
+    void AskAnew();
 
     /// Whether there is any award in it.
     bool IsCatalogDownloaded() const { return !m_cachedAwards.empty(); }

@@ -47,7 +47,7 @@ void AwardsMigrator::Actualize(
     const std::string version = m_legacy.VersionStr.empty() ? "0.0" : m_legacy.VersionStr;
     if (core::ApplicationUtils::CompareVersions(version, FirstVersionWithIds) > 0)
         for (AwardChallenge& award : m_legacy.MedalsChallenges)
-            award.id = fmt::format("{:02}{:02}", award.Month, award.Year % 100);
+            award.id = AwardChallenge::IdOf(award.Year, award.Month);
     std::erase_if(m_legacy.MedalsChallenges, std::not_fn(IsTakenOver));
     std::erase_if(m_legacy.MedalsEvents, std::not_fn(IsTakenOver));
 

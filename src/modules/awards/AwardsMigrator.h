@@ -8,7 +8,7 @@ namespace modules::awards
 {
 
 /// Takes over, once, the awards of versions before 2.0.0, which called them by texts: the server says which
-/// they are. Where it can't tell, the next start asks again.
+/// they are. Where it can't tell, the next session asks again.
 class AwardsMigrator
 {
 public:

@@ -26,6 +26,8 @@ struct AwardsRun : platform::PhoneRun,
     {
         net::ServiceLinks::SetAddress(All.Server.Url());
         All.Server.SetFaults([this](const Request& request) { return Meet(request); });
+        App.Initialize();
+        Host.Run(0.1); // the first session has begun
     }
     ~AwardsRun() override { End(); }
 

@@ -2,6 +2,8 @@
 
 #include "modules/awards/AwardsCatalog.h"
 
+#include <fmt/format.h>
+
 namespace modules::awards
 {
 
@@ -29,6 +31,9 @@ struct AwardChallenge : LegacyAward
     std::int32_t CurrentValue = 0;
     std::int32_t Month = 0;
     std::int32_t Year = 0;
+
+    /// "0321" for March 2021.
+    static std::string IdOf(int year, int month) { return fmt::format("{:02}{:02}", month, year % 100); }
 
     using Fields =
         persistence::MoreFields<LegacyAward::Fields, persistence::Member<&AwardChallenge::RequiredValue>,

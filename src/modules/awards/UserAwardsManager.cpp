@@ -28,6 +28,7 @@ UserAwardsManager::UserAwardsManager(
 
 void UserAwardsManager::SyncAwards()
 {
+    m_sync.Stop();
     m_sync = core::RoutineRunner::StartCor(AskWhenPlayerIsKnown());
 }
 

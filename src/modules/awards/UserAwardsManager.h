@@ -22,9 +22,9 @@ public:
     /// The profile has brought some, or news of some.
     engine::Event<UserAwardsManager> AwardsReceived;
 
-    /// Once for each run, as soon as it is known who plays.
+    /// Once for each session, as soon as it is known who plays.
     void SyncAwards();
-    /// Tells the profile of those that it lacks still. Whatever becomes of it, the next run tries again.
+    /// Tells the profile of those that it lacks still. Whatever becomes of it, the next session tries again.
     void OnUserClaimedAwards(const std::vector<std::uint32_t>& ids);
 
 private:

@@ -80,6 +80,23 @@ TEST_CASE("AwardsScreen: what is looked at counts as seen, by tap as by finger")
     CHECK(test.Game.TakeErrors().empty());
 }
 
+TEST_CASE("AwardsScreen: a medal that only a newer catalogue knows is shown before it counts as seen")
+{
+    AwardsScreenTest test;
+    constexpr std::uint32_t Ahead = 7; // weeks
+    test.Awards().SetOptions(ActiveOptions::Events);
+    test.Awards().ClaimAward({.AwardId = services::AwardId(services::AwardGiver::Tournaments,
+                                  services::WeekOf(engine::VirtualClock::DefaultStart) + Ahead),
+        .Type = AwardType::Event});
+    test.Open();
+    CHECK(test.Game.IsReady("Empty"));
+    test.Game.LeaveFor(Ahead * 7 * 86'400);
+    test.Game.Run(1);
+    REQUIRE(test.Game.TopWindow() == "awards_screen");
+    CHECK(test.Game.IsReady("Date"));
+    CHECK(test.Awards().GetTotalUnwatched() == 0);
+}
+
 TEST_CASE("AwardsScreen: without a connection it says so once, and asks again when told")
 {
     AwardsScreenTest test;

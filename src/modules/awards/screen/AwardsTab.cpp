@@ -4,6 +4,7 @@
 #include "modules/awards/screen/ChallengeCellView.h"
 #include "modules/awards/screen/EventCellView.h"
 #include "persistence/ParseValue.h"
+#include "ui/layout/DeviceSpecificValue.h"
 
 namespace modules::awards
 {
@@ -168,7 +169,8 @@ void AwardsTab::AddSpace(float size)
 
 AwardsRowView::Spaces AwardsTab::Spaces() const
 {
-    return {.CountInRow = 3, .Side = m_side, .Gap = m_gap};
+    const ui::DeviceSpecificValue<int> countInRow{3, 3, m_countInRowSideways};
+    return {.CountInRow = countInRow.Value(), .Side = m_side, .Gap = m_gap};
 }
 
 void AwardsTab::FillItem(engine::Object& row, int index)

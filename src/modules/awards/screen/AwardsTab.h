@@ -24,6 +24,7 @@ public:
         type("Scale", &AwardsTab::m_scale);
         type("Side", &AwardsTab::m_side);
         type("Gap", &AwardsTab::m_gap);
+        type("CountInRowSideways", &AwardsTab::m_countInRowSideways);
     }
 
     /// A picture can't be had.
@@ -77,6 +78,7 @@ private:
     float m_scale = 1;
     float m_side = 16;
     float m_gap = 8;
+    int m_countInRowSideways = 3; ///< on a tablet that is held so
     AwardsManager* m_awards = nullptr;
     AwardsTabType m_type = AwardsTabType::None;
     float m_bottomSafeArea = 0;

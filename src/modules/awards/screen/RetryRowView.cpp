@@ -52,7 +52,7 @@ void RetryRowView::SetViewState(RetryRowState state)
 
 void RetryRowView::StartDownload()
 {
-    m_awards->Catalog.UpdateAwardsCatalog();
+    m_awards->Catalog.AskAnew();
     m_awards->Catalog.ForceLastAttemptUpdateAwardsCatalog();
     m_awards->ShowChallengesAwardsRetry();
 }
