@@ -1,6 +1,8 @@
 #include "core/bundles/PackBundle.h"
 #include "engine/Assets.h"
+#include "engine/Clock.h"
 #include "persistence/crypto/CrcCalculator.h"
+#include "services/GivenAwards.h"
 #include "tools/RemoveOthers.h"
 #include "tools/WriteFile.h"
 #include "tools/art/Rasteriser.h"
@@ -43,6 +45,10 @@ void MakePictures(const std::filesystem::path& source, const std::filesystem::pa
             list[svg.Name].push_back(persistence::CrcCalculator::GetCrc(bundle));
         }
     }
+    for (const services::GivenAward& award : services::AwardsAround(engine::VirtualClock::DefaultStart))
+        if (!list.contains(award.Picture))
+            throw std::runtime_error(fmt::format(
+                "{} lacks {}.svg, which services/GivenAwards.cpp gives", source.string(), award.Picture));
     tools::WriteFile(target / "pictures.json", list.dump(4));
     tools::RemoveOthers(target, made);
     tools::RemoveOthers(cache, drawn);

@@ -5,6 +5,7 @@
 #include "run/MenuRun.h"
 #include "run/StoredGame.h"
 #include "run/TapPlayer.h"
+#include "sound/PlaybackController.h"
 
 namespace bindings
 {
@@ -53,7 +54,9 @@ TEST_CASE("RateUs: the question comes after a match, and what the player writes 
     REQUIRE(game.TopWindow() == "rate_us_filtered");
     game.Press(engine::Key::Back); // is no answer
     game.Run(1);
-    game.TapAll({"FewStarsButton"});
+    game.Tap("FewStarsButton");
+    CHECK(sound::PlaybackController::GetPlayingSounds("rate_us_click") == 1);
+    game.Run(0.6);
     REQUIRE(game.TopWindow() == "rate_us_feedback");
     CHECK_FALSE(game.IsReady("SendButton"));
     game.Tap("Field");
@@ -65,6 +68,10 @@ TEST_CASE("RateUs: the question comes after a match, and what the player writes 
     game.Run(1);
     CHECK(game.HasLogged("More y!)"));
     CHECK(game.TopWindow() == "win_screen");
+    game.RateUs().OpenFeedbackWindow();
+    game.Run(1);
+    CHECK_FALSE(game.IsReady("SendButton")); // the next letter is another one
+    game.TapAll({"CancelButton"});
     CHECK(game.TakeErrors().empty());
 }
 
@@ -149,14 +156,16 @@ TEST_CASE("RateUs: who has rated isn't asked again, nor who has no connection")
     CHECK_FALSE(game.RateUs().Logic.NeedShowRateUs().Result);
 }
 
-TEST_CASE("RateUs: texts of its own come when they are there in the player's language, with their fonts")
+TEST_CASE("RateUs: its own texts come in each language of the game")
 {
     struct Case
     {
         std::string Language;
         std::string_view Ending;
     };
-    const Case cases[] = {{"en", "help others find us."}, {"th", "ให้คนอื่นเจอเกมนี้"}};
+    const Case cases[] = {{"en", "help others find us."}, {"de", "anderen, uns zu finden."},
+        {"pt-BR", "outros a nos achar."}, {"zh-Hans", "更多人找到我们。"}, {"th", "ช่วยให้คนอื่นเจอเรา"},
+        {"ar", "على الوصول إلينا."}};
     for (const Case& c : cases)
     {
         CAPTURE(c.Language);

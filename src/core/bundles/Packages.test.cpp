@@ -15,7 +15,7 @@ TEST_CASE("Packages: the build packs a folder as the game reads it")
     namespace fs = std::filesystem;
     engine::TestHost test;
     const fs::path folder = fs::temp_directory_path() / fmt::format("packages-{}", std::random_device()());
-    const fs::path data = folder / "spring";
+    fs::path data = folder / "rate_us_loc"; // of which no other file is asked for
     fs::create_directories(data / "trees");
     const auto write = [&](const char* name, std::string_view text) { std::ofstream(data / name) << text; };
     const auto pack = [&](const char* package)
@@ -51,6 +51,12 @@ TEST_CASE("Packages: the build packs a folder as the game reads it")
     CHECK_FALSE(parser.ResourceBytes("values"));
 
     write("trees/oak.svg", "<svg width='10'");
+    CHECK_FALSE(pack("spring.qpx"));
+
+    write("trees/oak.svg", Svg);
+    CHECK(pack("spring.qpx"));
+    fs::rename(data, folder / "spring"); // which no module's check is for
+    data = folder / "spring";
     CHECK_FALSE(pack("spring.qpx"));
     fs::remove_all(folder);
 }

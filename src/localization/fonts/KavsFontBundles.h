@@ -10,8 +10,9 @@ namespace localization
 class KavsFontBundles final : public IFontBundles
 {
 public:
-    /// Who wants to report them hears of bundles that didn't come, or were of no use.
-    using Failed = std::function<void(const std::string& resourceId, bool hasCome)>;
+    /// Who wants to report them hears of bundles that didn't come, by their ids, and of files that were of no
+    /// use.
+    using Failed = std::function<void(const std::string& source, bool hasCome)>;
 
     explicit KavsFontBundles(
         net::ResourcesProvider& resources, Failed failed = [](const auto&, bool) {})
@@ -35,8 +36,9 @@ public:
     }
     void InvalidateResource(const std::string& resourceId) override
     {
+        const std::string path = m_resources.GetResourcePath(resourceId).value_or(resourceId);
         m_resources.InvalidateResource(resourceId);
-        m_failed(resourceId, true);
+        m_failed(path, true);
     }
 
 private:

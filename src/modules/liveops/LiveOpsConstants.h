@@ -1,5 +1,7 @@
 #pragma once
 
+#include "modules/common/FinishNews.h"
+
 namespace modules::liveops
 {
 
@@ -14,7 +16,7 @@ struct LiveOpsConstants
     static constexpr const char* SaveDirectory = "com.vellmont.liveops";
 
     /// In seconds after an event's end: until then the player hears how it went.
-    static constexpr double ShowFinishUiTime = 2 * 86'400;
+    static constexpr double ShowFinishUiTime = common::FinishNewsSeconds;
     /// In seconds after the installation: then one knows the game, and gets events in full length only.
     static constexpr double OldUserTime = 14 * 86'400;
     /// When an event that counts days begins.

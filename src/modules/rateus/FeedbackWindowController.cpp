@@ -33,6 +33,7 @@ bool IsReadByUs(char32_t letter)
 
 void FeedbackWindowController::OnInit()
 {
+    RateWindowBase::OnInit();
     m_field->SetFilter(IsReadByUs);
 }
 
@@ -83,6 +84,7 @@ void FeedbackWindowController::Send()
     Controller().SendAction(RateType::feedback, RatePlacement::filter, RateAction::send);
     Controller().Zendesk().SendTicketWithoutUI(
         text, {{native_bridge::VellZendesk::RateUsFeedbackKey, "true"}});
+    m_field->SetText({}); // the next letter is another one
     Manager().Back();
 }
 

@@ -57,16 +57,28 @@ void RateUsAnalytics::SendAction(
     event.Send();
 }
 
-void RateUsAnalytics::SendResourceFailed(const std::string& what, const std::string& source, bool hasCome)
+void RateUsAnalytics::SendLocalizationFailed(const std::string& source, bool hasCome)
 {
-    const std::string message =
-        fmt::format("Failed to {} RateUs {} file", hasCome ? "read" : "download", what);
+    SendResourceFailed(source, hasCome,
+        hasCome ? "Failed to read RateUs localization file " + source
+                : "Failed to download RateUs localization file");
+}
+
+void RateUsAnalytics::SendFontFailed(const std::string& source, bool hasCome)
+{
+    SendResourceFailed(source, hasCome,
+        (hasCome ? "Failed to read RateUs font file from " : "Failed to download RateUs font file ") +
+            source);
+}
+
+void RateUsAnalytics::SendResourceFailed(const std::string& source, bool hasCome, const std::string& message)
+{
     VellMontAnalytics::Create(hasCome ? "game_handled_exception" : "download_error")
         .AddParam("module", ModuleName)
         .AddParam("version", ModuleVersion)
         .AddParam("source", source)
         .AddParam("reason", hasCome ? "read_exception" : "download_error")
-        .AddParam("message", message + ' ' + source)
+        .AddParam("message", message)
         .Send();
 }
 

@@ -68,10 +68,13 @@ public:
     void SendAction(int successCounter, RateType type, RatePlacement placement, RateAction action);
     void SendFeedbackDisplay(int successCounter);
 
-    /// Texts or fonts of the module have not come, or were of no use. `what` is "localization" or "font".
-    static void SendResourceFailed(const std::string& what, const std::string& source, bool hasCome);
+    // The module's texts or fonts have not come, or were of no use.
+    static void SendLocalizationFailed(const std::string& source, bool hasCome);
+    static void SendFontFailed(const std::string& source, bool hasCome);
 
 private:
+    static void SendResourceFailed(const std::string& source, bool hasCome, const std::string& message);
+
     RateReason m_reason = RateReason::planned; ///< of the last display
 };
 

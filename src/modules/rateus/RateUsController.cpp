@@ -16,9 +16,15 @@ constexpr int ShowRateDelayMs = 500; // the window that led there has gone
 RateUsController::RateUsController(native_bridge::IConfigController& config, native_bridge::IVellUtils& utils,
     native_bridge::VellZendesk& zendesk, persistence::LocalStorage& storage,
     persistence::IDataProvider& values, net::ResourcesProvider& resources, IRateUsUiAdapter& ui)
-    : Logic(config, utils, storage, values), Texts(resources, utils, Logic.Record()), m_zendesk(zendesk),
-      m_ui(ui)
+    : Logic(config, utils, storage, values), Texts(resources, Logic.Record()), m_zendesk(zendesk), m_ui(ui),
+      m_sounds(sound::LoadGameSounds("settings/rate_us_sounds.json"))
 {
+    sound::PlaybackController::AddSettings(m_sounds);
+}
+
+RateUsController::~RateUsController()
+{
+    sound::PlaybackController::RemoveSettings(m_sounds);
 }
 
 bool RateUsController::ShowRateDialog(RatePlacement placement)

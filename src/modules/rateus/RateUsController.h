@@ -4,6 +4,7 @@
 #include "modules/rateus/RateUsLogicController.h"
 #include "modules/rateus/RateUsTexts.h"
 #include "native_bridge/VellZendesk.h"
+#include "sound/PlaybackController.h"
 #include "ui/windows/UiSceneSettings.h"
 #include "ui/windows/WindowsManager.h"
 
@@ -36,6 +37,9 @@ public:
     RateUsController(native_bridge::IConfigController& config, native_bridge::IVellUtils& utils,
         native_bridge::VellZendesk& zendesk, persistence::LocalStorage& storage,
         persistence::IDataProvider& values, net::ResourcesProvider& resources, IRateUsUiAdapter& ui);
+    ~RateUsController();
+    RateUsController(const RateUsController&) = delete;
+    RateUsController& operator=(const RateUsController&) = delete;
 
     RateUsLogicController Logic;
     RateUsAnalytics Analytics;
@@ -70,6 +74,7 @@ private:
 
     native_bridge::VellZendesk& m_zendesk;
     IRateUsUiAdapter& m_ui;
+    const std::shared_ptr<const sound::SoundEngineSettings> m_sounds;
     std::unique_ptr<INativeRateUsProvider> m_rateUsProvider = std::make_unique<NativeRateUsProviderAndroid>();
 };
 

@@ -3,7 +3,6 @@
 #include "core/bundles/ContentBundle.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
-#include "localization/LanguageDetector.h"
 #include "localization/LocalizationTextFileProviderBase.h"
 #include "modules/rateus/RateUsController.h"
 
@@ -16,13 +15,7 @@ namespace
 {
 
 constexpr const char* TextsResource = "rate_us_loc";
-
-SdfFontsControllerSettings RateUsFontSettings()
-{
-    SdfFontsControllerSettings settings = LoadFontSettings();
-    settings.Fonts = {{{"en", "de", "ptbr"}, "u6_rate_us_fonts"}};
-    return settings;
-}
+constexpr const char* FontsResource = "u6_rate_us_fonts";
 
 struct RateUsTextFileProvider final : LocalizationTextFileProviderBase
 {
@@ -38,16 +31,14 @@ struct RateUsTextFileProvider final : LocalizationTextFileProviderBase
 
 } // namespace
 
-RateUsTexts::RateUsTexts(
-    net::ResourcesProvider& resources, const native_bridge::IVellUtils& utils, RateUsDataWrapper& record)
-    : m_resources(resources), m_utils(utils), m_record(record),
-      m_fontBundles(resources, [](const std::string& id, bool hasCome)
-          { RateUsAnalytics::SendResourceFailed("font", id, hasCome); })
+RateUsTexts::RateUsTexts(net::ResourcesProvider& resources, RateUsDataWrapper& record)
+    : m_resources(resources), m_record(record),
+      m_fontBundles(resources,
+          [](const std::string& source, bool hasCome) { RateUsAnalytics::SendFontFailed(source, hasCome); })
 {
     const auto take = [this](const platform::Bytes& bundle) { Take(bundle); };
     resources.GetResourceAsBytesArray(
-        TextsResource, take,
-        [] { RateUsAnalytics::SendResourceFailed("localization", TextsResource, false); }, take);
+        TextsResource, take, [] { RateUsAnalytics::SendLocalizationFailed(TextsResource, false); }, take);
 }
 
 void RateUsTexts::Take(const platform::Bytes& bytes)
@@ -57,51 +48,40 @@ void RateUsTexts::Take(const platform::Bytes& bytes)
     if (!files)
     {
         m_resources.InvalidateResource(TextsResource);
-        return RateUsAnalytics::SendResourceFailed("localization", TextsResource, true);
+        return RateUsAnalytics::SendLocalizationFailed(TextsResource, true);
     }
     m_fonts.reset();
     m_localization = std::make_unique<LocalizationControllerBase>(
         std::make_unique<RateUsTextFileProvider>(std::move(*files)));
     SelectLanguage();
-    m_fonts = std::make_unique<SdfFontsController>(*m_localization, RateUsFontSettings(), &m_fontBundles);
+    SdfFontsControllerSettings settings = LoadFontSettings();
+    settings.Fonts = {{m_localization->GetLanguagesList(), FontsResource}};
+    m_fonts = std::make_unique<SdfFontsController>(*m_localization, std::move(settings), &m_fontBundles);
     m_fonts->InitializeForModule();
 }
 
-void RateUsTexts::SelectLanguage()
+bool RateUsTexts::SelectLanguage()
 {
-    m_hasLanguage = false;
-    const auto& files = m_localization->Provider().Files();
-    const std::string& preferred = m_record.Data().PreferredLanguageCode;
-    const auto wanted = std::ranges::find_if(
-        files, [&](const LocalizationFile& file) { return !preferred.empty() && file.HasCode(preferred); });
-    const LocalizationFile* file = wanted == files.end() ? nullptr : &*wanted;
-    // A language that the player wants less than the game's own is no gain.
     const auto* game = LocalizationControllerBase::Instance();
-    for (const LocalizationLanguage& language : LanguageDetector(m_utils).GetLanguages())
+    for (const std::string& code :
+        {m_record.Data().PreferredLanguageCode, game ? game->GetActual() : std::string()})
     {
-        if (file) break;
-        file = SelectPreferredFile(language, files);
-        if (!file && game && SelectPreferredFile(language, game->Provider().Files())) break;
+        if (!m_localization->IsExist(code)) continue;
+        m_localization->SetLanguage(code);
+        return true;
     }
-    if (!file) return;
-
-    m_hasLanguage = true;
-    m_localization->SetLanguage(file->LanguageCode());
+    return false;
 }
 
 void RateUsTexts::SetPreferredLanguage(const std::string& code)
 {
     m_record.Data().PreferredLanguageCode = code;
     m_record.Write();
-    if (m_localization) SelectLanguage();
 }
 
 void RateUsTexts::Select()
 {
-    static const SdfFontsControllerSettings settings = RateUsFontSettings();
-    const SdfFontFileMeta* fonts =
-        m_localization ? settings.SelectFontFileMeta(m_localization->GetActual()) : nullptr;
-    m_isOwn = m_hasLanguage && fonts && m_fontBundles.IsResourceCached(fonts->KavsLink);
+    m_isOwn = m_localization && SelectLanguage() && m_fontBundles.IsResourceCached(FontsResource);
 }
 
 LocalizationControllerBase* RateUsTexts::Localization() const

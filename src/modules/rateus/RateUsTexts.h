@@ -3,18 +3,16 @@
 #include "localization/components/LocalizedSdfTextField.h"
 #include "localization/fonts/KavsFontBundles.h"
 #include "modules/rateus/RateUsData.h"
-#include "native_bridge/IVellUtils.h"
 
 namespace modules::rateus
 {
 
-/// The module may have texts and fonts of its own, which the maker can change at any time. They are shown
-/// only when there are texts in the player's language and fonts for it; else those of the game are.
+/// The module has texts and fonts of its own, which the maker can change at any time. Those of the game are
+/// shown until both have come, and where there are no texts in the player's language.
 class RateUsTexts
 {
 public:
-    RateUsTexts(
-        net::ResourcesProvider& resources, const native_bridge::IVellUtils& utils, RateUsDataWrapper& record);
+    RateUsTexts(net::ResourcesProvider& resources, RateUsDataWrapper& record);
 
     /// Before a window opens.
     void Select();
@@ -23,20 +21,19 @@ public:
     localization::SdfFontsControllerBase* Fonts() const;
     bool IsArabic() const { return Localization() && Localization()->IsArabic(); }
 
-    /// It goes before the languages of the device; empty for none.
+    /// It goes before that of the game; empty for none.
     void SetPreferredLanguage(const std::string& code);
 
 private:
     void Take(const platform::Bytes& bundle);
-    void SelectLanguage();
+    /// False when the module lacks it.
+    bool SelectLanguage();
 
     net::ResourcesProvider& m_resources;
-    const native_bridge::IVellUtils& m_utils;
     RateUsDataWrapper& m_record;
     localization::KavsFontBundles m_fontBundles;
     std::unique_ptr<localization::LocalizationControllerBase> m_localization;
     std::unique_ptr<localization::SdfFontsController> m_fonts;
-    bool m_hasLanguage = false;
     bool m_isOwn = false;
 };
 

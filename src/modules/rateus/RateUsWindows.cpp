@@ -32,7 +32,12 @@ void RateUsFilteredWindowController::OnSubscribe()
         Manager().Back();
     };
     m_clicked.Listen(m_closeButton->Clicked, close);
-    m_clicked.Listen(m_backdrop->Clicked, close);
+    m_clicked.Listen(m_backdrop->Clicked,
+        [close]
+        {
+            sound::PlaybackController::PlaySound(ClickSound);
+            close();
+        });
     m_clicked.Listen(m_fewStarsButton->Clicked, [this] { OnFewStars(); });
     m_clicked.Listen(m_fiveStarsButton->Clicked,
         [this]

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/Subscriptions.h"
-#include "engine/canvas/Button.h"
 #include "modules/rateus/RateUsController.h"
+#include "ui/controls/VellButton.h"
 #include "ui/windows/AbstractWindowViewController.h"
 
 namespace modules::rateus
@@ -15,6 +15,13 @@ public:
     void Open(const RateUsWindowSettings& settings) override { m_settings = settings; }
 
 protected:
+    static constexpr const char* ClickSound = "rate_us_click";
+
+    void OnInit() override
+    {
+        for (ui::VellButton* button : Owner().FindAllBelow<ui::VellButton>())
+            button->SetClickSound(ClickSound);
+    }
     /// As the module's texts are read, which may have another language than the game's.
     void ApplyLocalization(const std::string&) override
     {

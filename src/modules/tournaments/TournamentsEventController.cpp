@@ -2,6 +2,7 @@
 
 #include "core/RoutineRunner.h"
 #include "core/extensions/ComponentExt.h"
+#include "modules/common/FinishNews.h"
 
 namespace modules::tournaments
 {
@@ -11,8 +12,6 @@ namespace
 
 constexpr const char* ProgressPrefix = "tournaments_progress_";
 constexpr const char* EarlierProgressPrefix = "TournamentsProgress_";
-/// After that the player isn't told any more how a tournament has ended.
-constexpr UnixTime LatestEnd = 48 * 3600;
 
 } // namespace
 
@@ -120,7 +119,9 @@ void TournamentsEventController::OnPackageMissing(const BackendSingleResponse& r
 {
     AskOrWait(response);
     const auto& result = response.tournament_result;
-    if (!result || (result->info && m_time.ServerTimeStamp() < result->info->end_time + LatestEnd)) return;
+    if (!result ||
+        (result->info && m_time.ServerTimeStamp() < result->info->end_time + common::FinishNewsSeconds))
+        return;
 
     // It never comes: the player gets the medals without a word, and the next one can begin.
     m_current = std::make_shared<TournamentEvent>(response, m_time, m_progress);

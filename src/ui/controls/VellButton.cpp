@@ -1,7 +1,6 @@
 #include "ui/controls/VellButton.h"
 
 #include "engine/Type.h"
-#include "sound/PlaybackController.h"
 
 namespace ui
 {

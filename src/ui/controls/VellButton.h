@@ -2,7 +2,7 @@
 
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Graphic.h"
-#include "sound/SoundType.h"
+#include "sound/PlaybackController.h"
 
 namespace ui
 {
@@ -21,6 +21,8 @@ public:
         type("DisabledContentColour", &VellButton::m_disabledContentColour);
     }
 
+    /// In place of the usual one; any that is defined.
+    void SetClickSound(sound::SoundId sound) { m_clickSound = std::move(sound.Text); }
     void OnPointerClick(const engine::Pointer& pointer) override;
 
 protected:
@@ -29,7 +31,7 @@ protected:
 private:
     void FadeContent(float seconds);
 
-    sound::SoundType m_clickSound = sound::SoundType::BtnTap;
+    std::string m_clickSound = "BtnTap";
     engine::ObjectRef<engine::Graphic> m_shadow;
     /// Label and icon.
     std::vector<engine::ObjectRef<engine::Graphic>> m_content;

@@ -13,6 +13,8 @@ namespace
 {
 
 constexpr float HeaderHeight = 24, CupsHeight = 186, MedalsHeight = 172;
+constexpr float CellWidth = 109, SmallestScale = 0.5f;
+constexpr int UsualCountInRow = 3;
 
 /// Newest first.
 using CupsByMonths = std::map<int, std::vector<std::pair<int, AwardChallengeModel>>, std::greater<>>;
@@ -164,12 +166,12 @@ void AwardsTab::AddSection(int year, const auto& awards, float spaceBetweenRows,
 
 void AwardsTab::AddSpace(float size)
 {
-    m_items.push_back({"awards/space_row", size / m_scale});
+    m_items.push_back({"awards/space_row", size / m_fittingScale});
 }
 
 AwardsRowView::Spaces AwardsTab::Spaces() const
 {
-    const ui::DeviceSpecificValue<int> countInRow{3, 3, m_countInRowSideways};
+    const ui::DeviceSpecificValue<int> countInRow{UsualCountInRow, UsualCountInRow, m_countInRowSideways};
     return {.CountInRow = countInRow.Value(), .Side = m_side, .Gap = m_gap};
 }
 
@@ -187,16 +189,22 @@ void AwardsTab::WillRecycle(engine::Object& row)
 
 void AwardsTab::FitList()
 {
+    m_fittingScale = m_scale;
+    if (const auto [count, side, gap] = Spaces(); count > UsualCountInRow)
+    {
+        const float rowWidth = 2 * side + float(count) * CellWidth + float(count - 1) * gap;
+        m_fittingScale = std::min(m_scale, std::max(Place().Size().X / rowWidth, SmallestScale));
+    }
     engine::Placement& list = m_list->Place();
     list.SetAnchors({0.5f, 0.5f});
     list.SetAnchoredPosition({});
-    list.SetScale(m_scale);
-    list.SetSize(Place().Size() / m_scale);
+    list.SetScale(m_fittingScale);
+    list.SetSize(Place().Size() / m_fittingScale);
 }
 
 float AwardsTab::EndOfContent() const
 {
-    return m_items.empty() ? Place().Size().Y : (m_list->ContentSize() - m_list->Position()) * m_scale;
+    return m_items.empty() ? Place().Size().Y : (m_list->ContentSize() - m_list->Position()) * m_fittingScale;
 }
 
 void AwardsTab::OnSizeChanged()

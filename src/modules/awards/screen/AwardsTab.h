@@ -74,8 +74,9 @@ private:
     engine::ObjectRef<ui::RecycledListView> m_list;
     engine::ObjectRef<engine::Object> m_empty;
     engine::ObjectRef<RetryRowView> m_retry;
-    /// Tablets show the phone's shelves larger. Spaces are the same on both.
+    /// Tablets show the phone's shelves larger, where there is room. Spaces are the same on both.
     float m_scale = 1;
+    float m_fittingScale = 1;
     float m_side = 16;
     float m_gap = 8;
     int m_countInRowSideways = 3; ///< on a tablet that is held so

@@ -12,7 +12,7 @@ struct EventTexts
     static constexpr const char* TutorialTitle = "liveops_title";
     static constexpr const char* TutorialDone = "common_ok";
     static constexpr const char* RewardTitle = "lo_reward_title";
-    static constexpr const char* RewardDone = "common_continue";
+    static constexpr const char* RewardDone = "common_ok";
     static constexpr const char* Next = "onboarding_button_next";
     static constexpr const char* TimeIsUp = "common_time_is_up";
 };

@@ -1,5 +1,6 @@
 #include "localization/TextOf.h"
 #include "modules/common/AwardPage.h"
+#include "modules/common/FinishNews.h"
 #include "modules/tournaments/screen/TournamentsTitle.h"
 #include "modules/tournaments/screen/TournamentsUiController.h"
 #include "ui/kit/VellPopup.h"
@@ -14,8 +15,6 @@ using PopupType = TournamentsAnalytics::PopupType;
 using CloseAction = TournamentsAnalytics::CloseAction;
 
 constexpr const char* TutorialShownKey = "TournamentsTutorialShown";
-/// After that nobody wants to hear of it.
-constexpr UnixTime NextTimePopUpSkipInSeconds = 48 * 3600;
 
 common::LocalizedText TournamentText(std::string key)
 {
@@ -123,7 +122,7 @@ void TournamentsUiController::ShowFinishPopUp()
     for (const AchievementInfo& achievement : current->Achievements())
         if (achievement.AwardId != 0) medals.push_back(achievement.AwardId);
     const bool isRecent =
-        Tournaments.Time.ServerTimeStamp() - current->FinishDate() <= NextTimePopUpSkipInSeconds;
+        Tournaments.Time.ServerTimeStamp() - current->FinishDate() <= common::FinishNewsSeconds;
     const bool wasThere = current->HasPoints() || current->Progress().VisitedLeaderboards;
     if (!WindowsManager() || !current->IsCalibrated())
         Tournaments.Events.FinishEvent();
@@ -148,7 +147,6 @@ void TournamentsUiController::ShowAwards(const std::vector<std::uint32_t>& medal
     common::PagesPopupSettings settings =
         MakeFinishPopUp(*this, isOne ? "tournaments_finish_award" : "tournaments_finish_awards",
             PopupType::tr_event_reward, "tournaments_finish", std::move(pages));
-    settings.ButtonDone = TournamentText("tournaments_finish_button");
     settings.OnClosed = [this] { Tournaments.Events.FinishEvent(); };
     WindowsManager()->OpenWith<common::RewardPopup>(settings, true);
     Tournaments.Events.OnEventEndedPopUpShown();
