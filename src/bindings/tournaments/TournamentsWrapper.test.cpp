@@ -256,7 +256,15 @@ TEST_CASE("Tournaments: links and the card after a match lead to them")
                        .Owner()
                        .FindBelow<modules::tournaments::TournamentsWidgetController>();
     REQUIRE(widget);
-    widget->SetWidgetConfiguration(true, true);
+    using modules::tournaments::LeaderboardType;
+    std::string heard;
+    engine::Subscriptions events;
+    events.Listen(
+        widget->OnTournamentDataLoaded, [&](auto state) { heard += fmt::format("{} ", int(state)); });
+    events.Listen(widget->OnAnimatingStateChanged, [&](bool moves) { heard += moves ? "moves " : "rests "; });
+    events.Listen(
+        widget->OnEndStateChanged, [&](bool hasMoved) { heard += hasMoved ? "arrived " : "offline "; });
+    widget->SetWidgetConfiguration(true, true, LeaderboardType::max_score);
     game.Run(0.5);
     CHECK(game.IsReady("Board"));
     CHECK(game.TakeErrors().empty());

@@ -82,6 +82,7 @@ public:
     void SetRate(float rate) { m_rate = rate; }
     /// Of new ones, in seconds.
     void SetLife(float seconds) { m_life = {seconds, seconds}; }
+    Vector2 Gravity() const { return m_gravity; }
     void SetGravity(Vector2 gravity) { m_gravity = gravity; }
     bool IsPlaying() const { return m_isPlaying; }
     bool IsPaused() const { return m_isPaused; }

@@ -30,6 +30,10 @@ std::shared_ptr<ui::UiSceneSettingsBase> TournamentsBundleData::MakeSceneSetting
     ui::UiSceneSettingsLazy::DevicePrefabsLazy both;
     for (const auto& [type, name] : Screens)
         both.Views.push_back({TemplateName(name), type});
+    // A package may name it; those that were made before there was one don't.
+    constexpr const char* Sheet = "TournamentsLeaderboardsModalScreenView";
+    if (std::ranges::find(Screens, Sheet, &Screen::Type) == Screens.end())
+        both.Views.insert(both.Views.begin(), {TemplateName("leaderboards_sheet"), Sheet});
     both.Objects = both.Views;
     return std::make_shared<ui::UiSceneSettingsLazy>(both, both);
 }

@@ -57,7 +57,13 @@ void LeaderboardView::ShowLeaderboard(const LeaderboardData& leaderboard,
 
     m_from = seenRank;
     m_to = rank;
-    Begin(MoveRow(seenRank, rank, countsPoints ? seen.Score : -1));
+    m_oldScore = countsPoints ? seen.Score : -1;
+    if (!m_waitsToMove) Move();
+}
+
+void LeaderboardView::Move()
+{
+    if (m_from >= 0 && !m_isAnimating) Begin(MoveRow(m_from, m_to));
 }
 
 void LeaderboardView::HideLeaderboard()
@@ -123,7 +129,7 @@ engine::Routine LeaderboardView::ScrollTo(int rank, double restFor, ui::Action o
     if (onDone) onDone();
 }
 
-engine::Routine LeaderboardView::MoveRow(int from, int to, int oldScore)
+engine::Routine LeaderboardView::MoveRow(int from, int to)
 {
     constexpr double Lifting = 0.5, Sliding = 1;
     constexpr float Lifted = 1.02f;
@@ -144,11 +150,11 @@ engine::Routine LeaderboardView::MoveRow(int from, int to, int oldScore)
     row.Configure(user, TrophyOf(user.Pos), false);
     m_list->HideRow(from);
 
-    if (oldScore >= 0 && oldScore != user.Score)
+    if (m_oldScore >= 0 && m_oldScore != user.Score)
     {
         constexpr double PerPoint = 0.25, Longest = 2;
-        co_await engine::Tween::Value(oldScore, user.Score,
-            std::min(std::abs(user.Score - oldScore) * PerPoint, Longest),
+        co_await engine::Tween::Value(m_oldScore, user.Score,
+            std::min(std::abs(user.Score - m_oldScore) * PerPoint, Longest),
             std::function<void(int)>([&row](int score) { row.SetScore(score); }), engine::Ease::OutSine)
             .TiedTo(row);
     }

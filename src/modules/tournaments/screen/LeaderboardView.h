@@ -19,6 +19,7 @@ public:
         type("Row", &LeaderboardView::m_row);
         type("RowHeight", &LeaderboardView::m_rowHeight);
         type("Shade", &LeaderboardView::m_shade);
+        type("WaitsToMove", &LeaderboardView::m_waitsToMove);
     }
 
     /// Begins to move, or has come to its end.
@@ -30,6 +31,8 @@ public:
     /// An old rank of -1 means that the player sees it for the first time. Both are counted from 0.
     void ShowLeaderboard(const LeaderboardData& leaderboard, std::vector<TournamentEvent::Trophy> trophies,
         PlayerPlace seen, bool countsPoints);
+    /// The player's row leaves the place that was seen last, if it waits there.
+    void Move();
     /// All that moves is at its end.
     void HideLeaderboard();
     /// Rests on the player for a second.
@@ -50,7 +53,7 @@ private:
     void MoveUser(int from, int to);
     void Begin(engine::Routine motion);
     engine::Routine ScrollTo(int rank, double restFor, ui::Action onDone);
-    engine::Routine MoveRow(int from, int to, int oldScore);
+    engine::Routine MoveRow(int from, int to);
     void EndMovement();
 
     engine::ObjectRef<ui::RecycledListView> m_list;
@@ -63,7 +66,9 @@ private:
     std::vector<LeaderboardUserData> m_users;
     std::vector<TournamentEvent::Trophy> m_trophies;
     engine::ObjectRef<engine::Object> m_movingRow;
-    int m_from = -1, m_to = -1; ///< of the movement under way
+    int m_from = -1, m_to = -1; ///< of the movement under way, or still to come
+    int m_oldScore = -1;        ///< counted up to the present one; -1 when it isn't
+    bool m_waitsToMove = false; ///< until `Move`
     engine::ObjectRef<core::CoreDeviceOrientationManager> m_heldOrientation;
     bool m_isAnimating = false;
     engine::RoutineHandle m_moving;

@@ -1,7 +1,7 @@
 #include "modules/tournaments/screen/TournamentsLeaderboardsScreen.h"
 
 #include "core/extensions/ComponentExt.h"
-#include "ui/windows/Transitions.h"
+#include "ui/kit/SheetTransitions.h"
 
 namespace modules::tournaments
 {
@@ -17,13 +17,14 @@ void LeaveTournamentsScreen(ui::IWindowsManager& windows, bool isModal)
         windows.Back();
 }
 
-void TournamentsLeaderboardsScreenController::OnShow(bool playAnimation, ui::Action onComplete)
+template <class View>
+void TournamentsLeaderboardsController<View>::OnShow(bool playAnimation, ui::Action onComplete)
 {
     TournamentEvent& tournament = *m_settings.Tournament;
     tournament.VisitScreen();
     tournament.VisitLeaderboards();
     GetViewAs().PlayButton().Owner().SetActive(!m_settings.IsModal);
-    AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
+    Base::OnShow(playAnimation, std::move(onComplete));
     GetViewAs().ConfigureView(m_settings.Tournament, m_settings.IsModal);
     m_ui.SetLeaderboards(this);
     m_type = tournament.Leaderboards().size() == 1 ? PopupType::tr_screen : PopupType::tr_screen_sum_tab;
@@ -41,13 +42,15 @@ void TournamentsLeaderboardsScreenController::OnShow(bool playAnimation, ui::Act
         m_ui.Tournaments.Events.TournamentUpdated.Subscribe([this] { OnTournamentUpdated(); });
 }
 
-void TournamentsLeaderboardsScreenController::OnHide(bool playAnimation, ui::Action onComplete)
+template <class View>
+void TournamentsLeaderboardsController<View>::OnHide(bool playAnimation, ui::Action onComplete)
 {
     if (!IsSwappingView()) Forget();
-    AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
+    Base::OnHide(playAnimation, std::move(onComplete));
 }
 
-void TournamentsLeaderboardsScreenController::Forget()
+template <class View>
+void TournamentsLeaderboardsController<View>::Forget()
 {
     if (!std::exchange(m_showing, nullptr)) return;
 
@@ -56,7 +59,8 @@ void TournamentsLeaderboardsScreenController::Forget()
     m_ui.SetLeaderboards(nullptr);
 }
 
-void TournamentsLeaderboardsScreenController::OnSubscribe()
+template <class View>
+void TournamentsLeaderboardsController<View>::OnSubscribe()
 {
     const auto listen = [this](engine::Button& button, CloseAction action, ui::Action call)
     {
@@ -69,6 +73,7 @@ void TournamentsLeaderboardsScreenController::OnSubscribe()
     };
     const CloseAction back = m_settings.IsModal ? CloseAction::done : CloseAction::back;
     listen(GetViewAs().BackButton(), back, [this] { Leave(); });
+    if (engine::Button* beside = GetViewAs().BesideButton()) listen(*beside, back, [this] { Leave(); });
     listen(GetViewAs().HelpButton(), CloseAction::info, [this] { m_ui.ShowTutorialPopUp(); });
     listen(GetViewAs().PlayButton(), CloseAction::play,
         [this] { m_ui.Tournaments.Services.AppStateSender.PlayLevelRequested(); });
@@ -100,7 +105,8 @@ void TournamentsLeaderboardsScreenController::OnSubscribe()
         1);
 }
 
-void TournamentsLeaderboardsScreenController::OnRequestEnded(bool isSuccess)
+template <class View>
+void TournamentsLeaderboardsController<View>::OnRequestEnded(bool isSuccess)
 {
     if (isSuccess || !IsShown()) return;
 
@@ -108,7 +114,8 @@ void TournamentsLeaderboardsScreenController::OnRequestEnded(bool isSuccess)
     if (IsSubscribed()) FollowFailure();
 }
 
-void TournamentsLeaderboardsScreenController::FollowFailure()
+template <class View>
+void TournamentsLeaderboardsController<View>::FollowFailure()
 {
     const ActionAfterRequest action = std::exchange(m_action, ActionAfterRequest::None);
     if (action == ActionAfterRequest::Close) Leave();
@@ -118,38 +125,49 @@ void TournamentsLeaderboardsScreenController::FollowFailure()
     m_ui.ShowUpdateFail({});
 }
 
-void TournamentsLeaderboardsScreenController::OnTournamentUpdated()
+template <class View>
+void TournamentsLeaderboardsController<View>::OnTournamentUpdated()
 {
     if (m_ui.Tournaments.Events.Current() == m_settings.Tournament) return GetViewAs().UpdateLeaderboards();
 
     Tell(CloseAction::close);
-    Manager().Close<TournamentsLeaderboardsScreenController>();
+    Manager().template Close<TournamentsLeaderboardsController>();
 }
 
-void TournamentsLeaderboardsScreenController::ProceedTournamentFinished(ui::Action onShown)
+template <class View>
+void TournamentsLeaderboardsController<View>::ProceedTournamentFinished(ui::Action onShown)
 {
     m_action = ActionAfterRequest::None;
     if (IsSubscribed()) // nothing leads away from the last places
     {
-        Unsubscribe();
+        this->Unsubscribe();
         Manager().SetOnEscape([] {});
     }
     GetViewAs().FinishTournament(std::move(onShown));
 }
 
-void TournamentsLeaderboardsScreenController::Leave()
+template <class View>
+void TournamentsLeaderboardsController<View>::Leave()
 {
-    LeaveTournamentsScreen(Manager(), m_settings.IsModal);
+    if constexpr (std::is_same_v<View, TournamentsLeaderboardsModalScreenView>)
+        Manager().Back(ui::SheetGoes(Manager()));
+    else
+        LeaveTournamentsScreen(Manager(), m_settings.IsModal);
 }
 
-void TournamentsLeaderboardsScreenController::TellOpened()
+template <class View>
+void TournamentsLeaderboardsController<View>::TellOpened()
 {
     TournamentsAnalytics::TournamentScreen(m_settings.Tournament->Name(), m_type, m_settings.Placement);
 }
 
-void TournamentsLeaderboardsScreenController::Tell(CloseAction action)
+template <class View>
+void TournamentsLeaderboardsController<View>::Tell(CloseAction action)
 {
     TournamentsAnalytics::TournamentScreenAction(m_settings.Tournament->Name(), m_type, action);
 }
+
+template class TournamentsLeaderboardsController<TournamentsLeaderboardsScreenView>;
+template class TournamentsLeaderboardsController<TournamentsLeaderboardsModalScreenView>;
 
 } // namespace modules::tournaments

@@ -5,15 +5,24 @@
 namespace modules::tournaments
 {
 
-class TournamentsLeaderboardsScreenController final
-    : public ui::AbstractWindowController<TournamentsLeaderboardsScreenView>,
-      public ui::IOpen<TournamentUISettings>,
-      public ILeaderboardsView
+/// The leaderboards, with one of their views.
+template <class View>
+class TournamentsLeaderboardsController final : public ui::AbstractWindowController<View>,
+                                                public ui::IOpen<TournamentUISettings>,
+                                                public ILeaderboardsView
 {
 public:
     std::string ScreenId() const override { return "tournaments_leaderboards"; }
     void Open(const TournamentUISettings& settings) override { m_settings = settings; }
     void ProceedTournamentFinished(ui::Action onShown) override;
+
+    // For a game that shows the screen in a world of its own: the sparks of who climbs, as they would be at
+    // this scale.
+    void SetParticleScale(float worldScale) { GetViewAs().SetParticleScale(worldScale); }
+    void SetParticleGravityModifierMultiplier(float worldScale)
+    {
+        GetViewAs().SetParticleGravityModifierMultiplier(worldScale);
+    }
 
 protected:
     void OnShow(bool playAnimation, ui::Action onComplete) override;
@@ -24,6 +33,9 @@ protected:
     void OnLanguageChanged(const std::string&) override { GetViewAs().ShowTexts(); }
 
 private:
+    using Base = ui::AbstractWindowController<View>;
+    using Base::GetViewAs, Base::Manager, Base::IsSubscribed, Base::IsShown, Base::IsSwappingView;
+
     /// After a request that has failed: first it is told, then the screen closes.
     enum class ActionAfterRequest
     {
@@ -49,6 +61,11 @@ private:
     engine::Subscriptions m_buttons;
     engine::Subscription m_tournamentUpdated;
 };
+
+using TournamentsLeaderboardsScreenController =
+    TournamentsLeaderboardsController<TournamentsLeaderboardsScreenView>;
+using TournamentsLeaderboardsModalScreenController =
+    TournamentsLeaderboardsController<TournamentsLeaderboardsModalScreenView>;
 
 /// Closes a screen of the module as it has come.
 void LeaveTournamentsScreen(ui::IWindowsManager& windows, bool isModal);

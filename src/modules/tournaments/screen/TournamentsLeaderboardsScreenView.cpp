@@ -11,6 +11,7 @@ namespace modules::tournaments
 void TournamentsLeaderboardsScreenView::OnCreated()
 {
     m_timer->SetWords("tournaments_active_timer");
+    m_sparksGravity = m_sparks->Gravity();
     m_subscriptions.Listen(m_pages->PageChanged, [this](int page, int) { OpenTab(page); });
     m_subscriptions.Listen(themes::ThemeManager::OnThemeChanged(),
         [this]
@@ -83,6 +84,24 @@ void TournamentsLeaderboardsScreenView::ShowTexts()
     ShowTabs();
 }
 
+void TournamentsLeaderboardsScreenView::SetParticleScale(float worldScale)
+{
+    m_sparks->Place().SetScale(SparksScale() / worldScale);
+}
+
+void TournamentsLeaderboardsScreenView::SetParticleGravityModifierMultiplier(float worldScale)
+{
+    m_sparks->SetGravity(m_sparksGravity * (SparksScale() / worldScale));
+}
+
+/// Of the world, and once more its own.
+float TournamentsLeaderboardsScreenView::SparksScale() const
+{
+    const engine::Matrix& toWorld = m_sparks->Place().ToWorld();
+    return ((toWorld * engine::Vector2{1, 0}) - (toWorld * engine::Vector2{})).X *
+           m_sparks->Place().Scale().X;
+}
+
 void TournamentsLeaderboardsScreenView::ShowTabs()
 {
     const int count = int(m_tournament->Leaderboards().size());
@@ -146,3 +165,4 @@ void TournamentsLeaderboardsScreenView::HideLogic(const ui::Action& onComplete)
 } // namespace modules::tournaments
 
 template struct engine::Registered<modules::tournaments::TournamentsLeaderboardsScreenView>;
+template struct engine::Registered<modules::tournaments::TournamentsLeaderboardsModalScreenView>;

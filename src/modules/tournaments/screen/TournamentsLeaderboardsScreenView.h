@@ -11,7 +11,7 @@ namespace modules::tournaments
 {
 
 /// The time left, and a page for each leaderboard.
-class TournamentsLeaderboardsScreenView final : public TournamentsCalibrationScreenView
+class TournamentsLeaderboardsScreenView : public TournamentsCalibrationScreenView
 {
 public:
     static void Describe(auto& type)
@@ -24,6 +24,7 @@ public:
         type("Pages", &TournamentsLeaderboardsScreenView::m_pages);
         type("Boards", &TournamentsLeaderboardsScreenView::m_boards);
         type("Sparks", &TournamentsLeaderboardsScreenView::m_sparks);
+        type.Optional("BesideButton", &TournamentsLeaderboardsScreenView::m_besideButton);
     }
 
     /// The player has chosen another leaderboard.
@@ -35,12 +36,17 @@ public:
     /// Shows the player's last place; then it calls back.
     void FinishTournament(ui::Action onShown);
     void ShowTexts();
+    void SetParticleScale(float worldScale);
+    void SetParticleGravityModifierMultiplier(float worldScale);
+    /// All around a sheet; null where the screen is full.
+    engine::Button* BesideButton() const { return m_besideButton.Get(); }
 
 protected:
     void OnCreated() override;
     void HideLogic(const ui::Action& onComplete) override;
 
 private:
+    float SparksScale() const;
     void ShowTabs();
     void OpenTab(int index);
     void ShowBoard();
@@ -53,12 +59,19 @@ private:
     engine::ObjectRef<ui::PagesViewer> m_pages;
     std::vector<engine::ObjectRef<LeaderboardView>> m_boards;
     engine::ObjectRef<engine::ParticleSystem> m_sparks;
+    engine::Vector2 m_sparksGravity;
+    engine::ObjectRef<engine::Button> m_besideButton;
     std::shared_ptr<TournamentEvent> m_tournament;
     bool m_countsPoints = false;
     int m_lastTab = 0;
     bool m_isUpdateWaiting = false;
     ui::Action m_onLastPlaceShown;
     engine::Subscriptions m_subscriptions;
+};
+
+/// A look from within a game: on tablets a sheet over what was there.
+class TournamentsLeaderboardsModalScreenView final : public TournamentsLeaderboardsScreenView
+{
 };
 
 } // namespace modules::tournaments

@@ -7,6 +7,7 @@
 #include "modules/tournaments/screen/TournamentsCalibrationScreen.h"
 #include "modules/tournaments/screen/TournamentsLeaderboardsScreen.h"
 #include "platform/Application.h"
+#include "ui/kit/SheetTransitions.h"
 #include "ui/kit/VellPopup.h"
 #include "ui/windows/LoadingScreen.h"
 #include "ui/windows/Transitions.h"
@@ -51,7 +52,8 @@ bool TournamentsUiController::IsScreenOpened()
 {
     ui::IWindowsManager* windows = Adapter.GetWindowsManager();
     return windows && (windows->IsOpened<TournamentsCalibrationScreenController>() ||
-                          windows->IsOpened<TournamentsLeaderboardsScreenController>());
+                          windows->IsOpened<TournamentsLeaderboardsScreenController>() ||
+                          windows->IsOpened<TournamentsLeaderboardsModalScreenController>());
 }
 
 bool TournamentsUiController::CanShowUi() const
@@ -156,7 +158,10 @@ void TournamentsUiController::OpenScreen(const TournamentUISettings& settings, u
     if (settings.IsModal)
         transition = std::make_shared<ui::VellTransition>(
             ui::VellTransitionType::Forward, ui::VellTransitionDirection::DownToUp);
-    if (settings.Tournament->IsCalibrated())
+    if (settings.Tournament->IsCalibrated() && settings.IsModal && windows->IsTablet())
+        windows->OpenWith<TournamentsLeaderboardsModalScreenController>(
+            settings, ui::SheetComes(*windows), true);
+    else if (settings.Tournament->IsCalibrated())
         windows->OpenWith<TournamentsLeaderboardsScreenController>(settings, transition);
     else
         windows->OpenWith<TournamentsCalibrationScreenController>(settings, transition);

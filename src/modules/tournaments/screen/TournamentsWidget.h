@@ -4,6 +4,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Image.h"
 #include "engine/canvas/Text.h"
+#include "modules/tournaments/TournamentsAnalytics.h"
 #include "modules/tournaments/screen/LeaderboardView.h"
 #include "ui/kit/AbstractWidgetController.h"
 
@@ -38,6 +39,14 @@ private:
     engine::ObjectRef<engine::Object> m_offline;
 };
 
+/// Whether the window around the card is to bring it into sight.
+enum class TournamentsWidgetScrollState
+{
+    Animation, ///< something will move there
+    NoInternet,
+    NoScroll,
+};
+
 /// How the player is doing, at the end of a match. It is as high as what it says.
 class TournamentsWidgetController final : public ui::AbstractWidgetController
 {
@@ -54,12 +63,30 @@ public:
         type("HeightOfList", &TournamentsWidgetController::m_heightOfList);
         type("Board", &TournamentsWidgetController::m_board);
         type("Offline", &TournamentsWidgetController::m_offline);
+        type("Loading", &TournamentsWidgetController::m_loading);
         type("RetryButton", &TournamentsWidgetController::m_retryButton);
     }
 
-    /// Before it is made: in place of the numbers it shows the rows around the player, whose own one may move
-    /// from the place that was seen last.
-    void SetWidgetConfiguration(bool isNewWidget, bool isPlayAnimation);
+    /// It says something else, and may be higher or lower.
+    engine::Event<TournamentsWidgetController> OnWidgetStateChanged;
+    /// Once, as soon as it is known.
+    engine::Event<TournamentsWidgetController, TournamentsWidgetScrollState> OnTournamentDataLoaded;
+    // Of the newer form.
+    engine::Event<TournamentsWidgetController, bool> OnAnimatingStateChanged;
+    /// True when the player's row has arrived, false when there is no connection.
+    engine::Event<TournamentsWidgetController, bool> OnEndStateChanged;
+
+    /// For a newer form, before it is shown: in place of the numbers it has the rows around the player in one
+    /// of the leaderboards. With `isPlayAnimation` the player's own row waits in the place that was seen
+    /// last.
+    void SetWidgetConfiguration(bool isNewWidget, bool isPlayAnimation, LeaderboardType type);
+    /// That row moves to the present place, once.
+    void TryPlayAnimation();
+    bool IsLoadedDataTournament() const { return m_scrollState.has_value(); }
+    TournamentsWidgetScrollState WidgetScrollState() const
+    {
+        return m_scrollState.value_or(TournamentsWidgetScrollState::NoScroll);
+    }
 
     engine::CanvasGroup& Group() const override { return *m_group; }
     engine::Object& ContentParent() const override { return Owner(); }
@@ -71,9 +98,29 @@ public:
     bool GetWidgetStateOnShow() const override;
 
 private:
+    /// The newer form has one of these.
+    enum class WidgetState
+    {
+        Show,
+        NoInternet,
+        Loading,
+    };
+
     void Update();
+    void ShowTournament(TournamentEvent& tournament);
+    void ShowCalibration(const TournamentEvent& tournament);
+    void ShowRows(const TournamentEvent& tournament);
+    void ShowFace(WidgetState state);
     void UpdateBoard(TournamentEvent& tournament);
+    void FollowBoard();
+    /// With the row still to come.
+    bool HasNewPlace(const TournamentEvent& tournament) const;
+    void TellDataLoaded(const TournamentEvent* tournament);
+    void SetScrollState(TournamentsWidgetScrollState state);
+    engine::Routine WaitForConnection();
+    void ShowNoInternet();
     void Retry();
+    void Tell(TournamentsAnalytics::PopupType screen) const;
 
     engine::ObjectRef<engine::CanvasGroup> m_group;
     engine::ObjectRef<engine::Text> m_title;
@@ -85,10 +132,16 @@ private:
     float m_heightOfList = 198;
     engine::ObjectRef<LeaderboardView> m_board;
     engine::ObjectRef<engine::Object> m_offline;
+    engine::ObjectRef<engine::Object> m_loading;
     engine::ObjectRef<engine::Button> m_retryButton;
     bool m_isNewWidget = false;
     bool m_isPlayAnimation = false;
-    bool m_isBoardShown = false;
+    bool m_hasBoard = false; ///< the newer form, once there is a place
+    std::size_t m_leaderboard = 0;
+    WidgetState m_state = WidgetState::Loading;
+    std::optional<TournamentsWidgetScrollState> m_scrollState;
+    engine::RoutineHandle m_connecting;
+    engine::Subscription m_moving;
     engine::Subscriptions m_buttons;
     engine::Subscription m_tournamentUpdated;
 };
