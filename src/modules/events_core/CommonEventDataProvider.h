@@ -64,11 +64,23 @@ public:
     {
         if (m_isClosed) return;
 
-        const auto report = ReportTo(Reason::write_exception);
+        *m_hasFailed = false;
+        const auto report = [report = ReportTo(Reason::write_exception), hasFailed = m_hasFailed](
+                                const std::string& error)
+        {
+            *hasFailed = true;
+            report(error);
+        };
         platform::Bytes bytes;
         if (const auto outcome = persistence::SerializeContainer(Data, bytes); !outcome)
             return report(outcome.Error());
         m_files.SaveFile(m_path, std::move(bytes), report);
+    }
+
+    /// A disk may be full for a while: what it didn't take is written once more.
+    void SaveAgain()
+    {
+        if (*m_hasFailed) Save();
     }
 
     /// The record can still be read, but nothing of it is written any more.
@@ -95,6 +107,7 @@ private:
     std::string m_subject;
     AnalyticsModule m_module;
     bool m_isClosed = false;
+    std::shared_ptr<bool> m_hasFailed = std::make_shared<bool>(false);
 };
 
 } // namespace modules::events_core

@@ -74,6 +74,19 @@ TEST_CASE("EventsCore: a game may begin without the events of last time")
     CHECK(run.TakeNotes() == "Success 1");
 }
 
+TEST_CASE("EventsCore: an entry that says nothing of its event holds up no other")
+{
+    EventsRun run;
+    run.All.Events.SetEvent({});
+    run.SetEvent(1);
+    run.SetPackage(1, 1, "Content");
+    run.Begin();
+    run.Host.Run(1);
+    CHECK(run.TakeNotes() == "started 1, Success 1");
+    CHECK(std::ranges::any_of(run.Host.TakeTexts(), [](const std::string& text)
+        { return text.find(R"("reason":"invalid_value","message":"event's meta is null")") != text.npos; }));
+}
+
 TEST_CASE("EventsCore: a package comes from any mirror that has a whole one")
 {
     struct Case

@@ -111,6 +111,8 @@ void Holiday::Remove()
 void Holiday::OnSessionStateChanged(native_bridge::VellSessionState state)
 {
     using native_bridge::VellSessionState;
+    m_data.SaveAgain();
+    Packages.SaveAgain();
     const bool isNewSession = state == VellSessionState::started || state == VellSessionState::merged;
     if (isNewSession && State() == HolidayState::Active) TrackFinish();
 }

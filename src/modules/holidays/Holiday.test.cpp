@@ -1,3 +1,4 @@
+#include "core/ApplicationUtils.h"
 #include "modules/holidays/HolidayRun.h"
 
 namespace modules::holidays
@@ -31,6 +32,42 @@ TEST_CASE("Holiday: whenever the program ends, the holiday goes on, and its awar
         if (hasStopped) continue;
         CHECK(isWon);
         break;
+    }
+}
+
+TEST_CASE("Holiday: a level that was won on a full disk is stored when there is room again")
+{
+    HolidayRun run;
+    run.BeginAndLoad();
+    run.Files->SetFault(
+        [](auto change, const auto&)
+        {
+            const bool fails = change == platform::MemoryFiles::Change::Write;
+            return fails ? std::make_error_code(std::errc::no_space_on_device) : std::error_code();
+        });
+    run.Win(1);
+    run.Host.Run(1);
+    run.Files->SetFault(nullptr);
+    run.Game.BeginSession(); // the player has come back
+    run.Host.Run(1);
+    run.BeginAndLoad();
+    CHECK(run.Progress() == "level 2 0.0");
+}
+
+TEST_CASE("Holiday: the medal that was won stays the same, whatever the list says later")
+{
+    HolidayRun run;
+    run.BeginAndLoad();
+    run.Win(4);
+    run.Entry.Awards = {{78}};
+    run.All.Events.SetEvent(run.Entry);
+    for (const bool isRestarted : {false, true})
+    {
+        CAPTURE(isRestarted);
+        isRestarted ? run.Begin() : run.Game.BeginSession();
+        run.Host.Run(3);
+        CHECK(run.Event()->Config().Awards.at(0).AwardId == run.AwardId);
+        CHECK(run.Game.Claimed == std::set<std::uint32_t>{run.AwardId});
     }
 }
 
@@ -126,6 +163,26 @@ TEST_CASE("Holiday: the game reads files of the holiday's levels")
     const auto event = run.Event()->Key();
     run.Begin();
     CHECK_FALSE(run.Controller->PublicApi.Levels.GetStringFromLevelPack(event, Constants::BalanceName));
+}
+
+TEST_CASE("Holiday: files and levels without content are told by their names")
+{
+    HolidayRun run;
+    run.SetLevels(EventBalance());
+    run.BeginAndLoad();
+    const auto hasTold = [&](std::string_view what)
+    {
+        return std::ranges::any_of(
+            run.Host.TakeTexts(), [&](const auto& text) { return text.find(what) != text.npos; });
+    };
+    CHECK(hasTold(R"("object":"balance","message":"event_id:5 error:segments_null")"));
+
+    run.End();
+    const auto folder = core::ApplicationUtils::OpsSaveDirectory() / Constants::ModuleDirectory;
+    REQUIRE_FALSE(run.Files->Write(folder / "events/5", {}));
+    run.Begin();
+    CHECK(hasTold(R"("reason":"no_data","object":"Vellmont.Event.Preparation.EventPersistantData",)"
+                  R"("message":"data bytes are empty")"));
 }
 
 TEST_CASE("Holiday: reminders of a week's holiday")

@@ -70,6 +70,8 @@ public:
     bool NeedsCustomActionSheet() const { return m_data.Data.Has(Flags::NeedCustomActionSheet); }
     std::optional<platform::Bytes> GetLevelsBytes(std::uint32_t nameHash) const;
 
+    /// What the disk didn't take.
+    void SaveAgain() { m_data.SaveAgain(); }
     /// The event is over. Its levels stay when it may come back.
     void Clear(bool mayComeBack);
     /// The packages alone go.

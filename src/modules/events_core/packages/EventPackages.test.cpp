@@ -1,3 +1,4 @@
+#include "modules/events_core/packages/EventPackages.h"
 #include "core/VTime.h"
 #include "core/extensions/DateTimeExt.h"
 #include "modules/events_core/CommonEventTerminator.h"
@@ -105,6 +106,48 @@ TEST_CASE("EventPackages: an event's packages come, are looked at, and come anew
         run.Host.Run(60);
     }
     CHECK(controller.Failed.DownloadHasOfflineError);
+}
+
+TEST_CASE("EventPackages: what an event uses when its list changes")
+{
+    constexpr auto Resources = EventPackageType::Resources;
+    EventsRun run;
+    run.Begin();
+    const MasterConfigEventPackage older{Resources, 9, 1}, newer{Resources, 9, 2}, other{Resources, 10, 3};
+    SubControllerPackages& files = run.Controller->Packages;
+    // As if they had been downloaded.
+    const auto take = [&](const MasterConfigEventPackage& package)
+    {
+        run.SetPackage(package.PackageId, package.UpdatedAtUnix, "Content");
+        run.All.Events.SetEvent({.Meta = {.EventType = 99, .EventId = 1},
+            .Packages = {{.PackageType = Resources, .PackageId = package.PackageId}}});
+        run.Controller->MasterConfig.RequestMasterConfig();
+        run.Host.Run(1);
+        const auto& config = run.Controller->MasterConfig.CurrentMasterConfig();
+        files.RequestDownloadPackage(config.Content.at(0).Packages.at(0), {}, {});
+        run.Host.Run(1);
+    };
+    using Packages = std::vector<MasterConfigEventPackage>;
+    const auto check = [&](const EventPackages& stored, const MasterConfigEventPackage& configured,
+                           const EventPackages& expected, const std::set<EventPackageType>& left = {})
+    {
+        const EventPackages selected = SelectPackages(stored, {configured}, files, left);
+        CHECK(selected.Current == expected.Current);
+        CHECK(selected.Updates == expected.Updates);
+        CHECK(selected.Superseded == expected.Superseded);
+    };
+    const Packages none;
+    check({{older}}, newer, {{newer}, none, {older}}); // nothing has come yet
+    take(older);
+    check({{older}}, newer, {{older}, {newer}, none});
+    check({{older}}, other, {{older}, {other}, none});
+    check({{older}, {newer}}, older, {{older}, none, {newer}});
+    check({{older}, {newer}}, newer, {{older}, none, {newer}}, {Resources});
+    take(newer);
+    check({{older}, {newer}}, newer, {{newer}, none, {older}});
+    check({{older}, {newer}}, other, {{newer}, {other}, {older}});
+    take(other);
+    check({{newer}, {other}}, other, {{other}, none, {newer}});
 }
 
 TEST_CASE("EventPackages: an event counts as over some time after its end, on whatever clock")
