@@ -23,8 +23,9 @@ void UITutorialStepWithHand::ShowHand(engine::Vector2 position, bool isMirrored)
     m_pivot->Place().SetScale(1);
     const engine::Placement& hand = m_hand->Place();
     const float reach = m_pivot->Place().ToWorld().Turn({hand.Size().X * (1 - hand.Pivot().X), 0}).X;
-    const bool isCutOff = position.X + reach > GetHost().State<engine::Screen>().WorldSize().X / 2;
-    m_pivot->Place().SetScale({isMirrored || isCutOff ? -1.f : 1.f, 1, 1});
+    const float edge = GetHost().State<engine::Screen>().WorldSize().X / 2;
+    const bool isCutOff = std::abs(position.X + (isMirrored ? -reach : reach)) > edge;
+    m_pivot->Place().SetScale({isMirrored != isCutOff ? -1.f : 1.f, 1, 1});
 
     using engine::Tween;
     const engine::ObjectRef<engine::ITinted> picture(m_hand);

@@ -16,7 +16,8 @@ public:
         type("Hand", &UITutorialStepWithHand::m_hand);
     }
 
-    /// At a place of the world. Mirrored it comes from the left, as it does where the screen ends.
+    /// At a place of the world. Mirrored it comes from the left. Where the screen would cut it off, it comes
+    /// from the other side.
     void ShowHand(engine::Vector2 position, bool isMirrored = false);
     void HideHand();
 
