@@ -1,5 +1,6 @@
 #include "bindings/tournaments/TournamentsWrapper.h"
 
+#include "engine/Template.h"
 #include "modules/awards/AwardsManager.h"
 #include "modules/tournaments/screen/TournamentsUiController.h"
 #include "modules/tournaments/screen/TournamentsWidget.h"
@@ -250,23 +251,72 @@ TEST_CASE("Tournaments: links and the card after a match lead to them")
     game.TapAll({"BackButton"});
     CHECK(game.TopWindow() == "win_screen");
     CHECK(wins() == winsBefore); // it has only come back
+    CHECK(game.TakeErrors().empty());
+}
 
-    // Its newer form, which the game doesn't ask for yet.
-    auto* widget = core::Need<ui::WindowsManager>()
-                       .Owner()
-                       .FindBelow<modules::tournaments::TournamentsWidgetController>();
-    REQUIRE(widget);
-    using modules::tournaments::LeaderboardType;
+TEST_CASE("Tournaments: the card after a match can show the player's way, or that nobody answers")
+{
+    TournamentGame game;
+    game.GetPlace();
+    game.Win();
+    game.TapAll({"SeeAllButton", "BackButton", "MainMenuButton"});
+    game.Run(900); // the others play on
+    game.Win();
+
+    using namespace modules::tournaments;
+    auto& card =
+        *engine::MakeFromTemplate("tournaments/widget", *game.Get<ui::WindowsManager>().GetTop()->GetView())
+             .Find<TournamentsWidgetController>();
+    auto& seeAll = *card.Owner().FindChild("Drawing/SeeAllButton")->Find<engine::Button>();
     std::string heard;
     engine::Subscriptions events;
+    events.Listen(card.OnTournamentDataLoaded,
+        [&](TournamentsWidgetScrollState state) { (heard += engine::NameOf(state)) += ' '; });
+    events.Listen(card.OnAnimatingStateChanged, [&](bool moves) { heard += moves ? "moves " : "rests "; });
     events.Listen(
-        widget->OnTournamentDataLoaded, [&](auto state) { heard += fmt::format("{} ", int(state)); });
-    events.Listen(widget->OnAnimatingStateChanged, [&](bool moves) { heard += moves ? "moves " : "rests "; });
-    events.Listen(
-        widget->OnEndStateChanged, [&](bool hasMoved) { heard += hasMoved ? "arrived " : "offline "; });
-    widget->SetWidgetConfiguration(true, true, LeaderboardType::max_score);
-    game.Run(0.5);
-    CHECK(game.IsReady("Board"));
+        card.OnEndStateChanged, [&](bool hasMoved) { heard += hasMoved ? "arrived " : "offline "; });
+    const auto show = [&]
+    {
+        card.Init();
+        card.SetWidgetConfiguration(true, true, LeaderboardType::total_score);
+        card.Subscribe();
+        card.Show();
+    };
+    const int seen = game.Tournament().SeenPlaceIn(0).Rank;
+    REQUIRE(seen != game.Tournament().PlaceIn(0).Rank);
+    SUBCASE("the way")
+    {
+        show();
+        game.Run(3);
+        CHECK(heard == "Animation ");
+        CHECK(game.Tournament().SeenPlaceIn(0).Rank == seen); // it waits for a word
+        for (int i = 0; i < 2; ++i)                           // once is enough
+        {
+            card.TryPlayAnimation();
+            game.Run(1);
+            CHECK(seeAll.IsInteractable() == (i == 1));
+            game.Run(4);
+        }
+        CHECK(heard == "Animation moves arrived rests ");
+        CHECK(game.Tournament().SeenPlaceIn(0).Rank == game.Tournament().PlaceIn(0).Rank);
+        CHECK(game.HasLogged(R"("screen":"tr_lb_anim","placement":"widget")"));
+    }
+    SUBCASE("no answer")
+    {
+        services::StandIn& server = services::FindServices()->Server;
+        server.SetFault("/tournaments/", {services::Fault::Kind::Status, 502});
+        TournamentsController::Instance()->Events.Current()->AddPendingScore(1);
+        show();
+        game.Run(4);
+        CHECK(heard.empty());
+        game.Run(2);
+        CHECK(heard == "offline ");
+        CHECK(game.HasLogged(R"("screen":"tr_no_connection","placement":"widget")"));
+        server.SetFault("/tournaments/", {});
+        card.Owner().FindChild("Drawing/NoConnection/RetryButton")->Find<engine::Button>()->Click();
+        game.Run(2);
+        CHECK(heard == "offline Animation ");
+    }
     CHECK(game.TakeErrors().empty());
 }
 

@@ -74,9 +74,9 @@ void TournamentsWidgetController::Show()
     Owner().SetActive(isShown);
     if (!isShown) return TellHidden();
 
-    Update();
+    UpdateShown();
     m_tournamentUpdated =
-        TournamentsController::Instance()->Events.TournamentUpdated.Subscribe([this] { Update(); });
+        TournamentsController::Instance()->Events.TournamentUpdated.Subscribe([this] { UpdateShown(); });
     constexpr float Rise = 24;
     m_group->SetOpacity(0);
     engine::Tween::Fade(*m_group, 1, 0.6);
@@ -105,7 +105,12 @@ void TournamentsWidgetController::Update()
         ShowTournament(*current);
         OnWidgetStateChanged.Raise();
     }
-    TellDataLoaded(current.get());
+}
+
+void TournamentsWidgetController::UpdateShown()
+{
+    Update();
+    TellDataLoaded();
 }
 
 void TournamentsWidgetController::ShowTournament(TournamentEvent& tournament)
@@ -205,10 +210,11 @@ void TournamentsWidgetController::FollowBoard()
     OnAnimatingStateChanged.Raise(isAnimating);
 }
 
-void TournamentsWidgetController::TellDataLoaded(const TournamentEvent* tournament)
+void TournamentsWidgetController::TellDataLoaded()
 {
     if (IsLoadedDataTournament()) return;
 
+    const auto tournament = TournamentsController::Instance()->Events.Current();
     const bool isOnline = platform::Application::Current().HasNetwork();
     if (!isOnline)
     {

@@ -107,6 +107,7 @@ private:
     };
 
     void Update();
+    void UpdateShown();
     void ShowTournament(TournamentEvent& tournament);
     void ShowCalibration(const TournamentEvent& tournament);
     void ShowRows(const TournamentEvent& tournament);
@@ -115,7 +116,7 @@ private:
     void FollowBoard();
     /// With the row still to come.
     bool HasNewPlace(const TournamentEvent& tournament) const;
-    void TellDataLoaded(const TournamentEvent* tournament);
+    void TellDataLoaded();
     void SetScrollState(TournamentsWidgetScrollState state);
     engine::Routine WaitForConnection();
     void ShowNoInternet();
