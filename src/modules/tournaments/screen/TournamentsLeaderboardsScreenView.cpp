@@ -12,6 +12,7 @@ void TournamentsLeaderboardsScreenView::OnCreated()
 {
     m_timer->SetWords("tournaments_active_timer");
     m_sparksGravity = m_sparks->Gravity();
+    m_roomForButton = m_sheet->Place().OffsetMin().Y;
     m_subscriptions.Listen(m_pages->PageChanged, [this](int page, int) { OpenTab(page); });
     m_subscriptions.Listen(themes::ThemeManager::OnThemeChanged(),
         [this]
@@ -48,7 +49,11 @@ void TournamentsLeaderboardsScreenView::ConfigureView(
 
     const bool hasTabs = m_tournament->Leaderboards().size() > 1;
     m_tabs->SetPanelState(hasTabs);
-    if (!hasTabs) m_sheet->Place().TakeFrom(m_placeWithoutTabs->Place());
+    engine::Placement& list = m_sheet->Place();
+    if (!hasTabs) list.TakeFrom(m_placeWithoutTabs->Place());
+    constexpr float WithoutButton = 24;
+    const float below = PlayButton().Owner().IsActive() ? m_roomForButton : WithoutButton;
+    list.SetOffsets({list.OffsetMin().X, below}, list.OffsetMax());
     std::vector<engine::ObjectRef<engine::Object>> pages;
     for (std::size_t i = 0; i < m_boards.size(); ++i)
     {

@@ -56,6 +56,7 @@ private:
     engine::ObjectRef<ui::CountedTabs> m_tabs;
     engine::ObjectRef<engine::Object> m_sheet;
     engine::ObjectRef<engine::Object> m_placeWithoutTabs;
+    float m_roomForButton = 0; ///< below the list
     engine::ObjectRef<ui::PagesViewer> m_pages;
     std::vector<engine::ObjectRef<LeaderboardView>> m_boards;
     engine::ObjectRef<engine::ParticleSystem> m_sparks;
