@@ -71,7 +71,8 @@ TEST_CASE("LiveOpsBanner: who waits for an event needn't wait for the next try")
         for (const char* mirror : {"first", "second"})
             services.Server.SetFault(fmt::format("/liveops/{}/packages/map_levels", mirror), fault);
     };
-    setFault({services::Fault::Kind::Status, 500});
+    using Kind = services::Fault::Kind;
+    setFault({Kind::Status, 500});
     run::HeadlessGame game({.SkipsLessons = true, .Services = services.Server.Url(), .Scene = "Menu"});
     SUBCASE("after a few failures")
     {
@@ -81,9 +82,14 @@ TEST_CASE("LiveOpsBanner: who waits for an event needn't wait for the next try")
     {
         game.Run(1200);
     }
+    SUBCASE("when a mirror has fallen silent")
+    {
+        setFault({Kind::Delay, 1e6});
+        game.Run(20);
+    }
     setFault({});
     game.Tap("PlayButton");
-    game.Run(3);
+    game.Run(7);
     CHECK(game.TopWindow() == "event_tutorial_popup"); // over the map
 }
 

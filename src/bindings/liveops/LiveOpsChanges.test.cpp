@@ -57,7 +57,7 @@ private:
     {
         using services::Fault;
         const Pack pack = Packs[m_chance.Index(std::size(Packs))];
-        const std::size_t change = isLast ? 0 : m_chance.Index(8);
+        const std::size_t change = isLast ? 0 : m_chance.Index(9);
         if (change == 1) ChangeLevels();
         if (change >= 2 && change <= 4) Renew(pack);
 
@@ -71,6 +71,9 @@ private:
         if (change == 5) offered.*pack = {};
         m_services.LiveOps.SetEvents({offered});
         if (change == 6) m_services.LiveOps.SetEvents({}); // so it goes back to what it offered at first
+        m_isAnswering = change != 8;
+        m_services.Server.SetFault(
+            "/liveops/api/", m_isAnswering ? Fault() : Fault{Fault::Kind::Status, 500});
         m_isListed = change != 7;
         m_services.LiveOps.SetDocument(m_isListed ? "" : R"({"content":[]})");
     }
@@ -112,7 +115,8 @@ private:
 
     void BeginAnew()
     {
-        m_isExpected = m_isListed && m_wasReady;
+        if (m_isAnswering) m_isKnown = m_isListed;
+        m_isExpected = m_isKnown && m_wasReady;
         m_game->BeginIn("Menu");
         m_game->Run(m_chance.Range(0.5f, 4.f));
     }
@@ -184,7 +188,9 @@ private:
     services::Services m_services;
     LiveOpsEventConfig m_event; ///< as it is offered when all is well
     int m_versions = 0;
-    bool m_isListed = true, m_isExpected = false, m_wasReady = false;
+    bool m_isAnswering = true, m_isListed = true; ///< the server, and the event there
+    bool m_isKnown = true;                        ///< by the last list that has come
+    bool m_wasReady = false, m_isExpected = false;
     std::set<std::string> m_won;
     std::optional<run::HeadlessGame> m_game;
 };

@@ -48,6 +48,7 @@ void LiveOpsController::AskAnew()
 {
     m_config.OnSessionChanged();
     Resources.StartDownloadOnNewSession();
+    Resources.LeaveSilentMirror();
 }
 
 /// A link may choose the event, as long as none runs.

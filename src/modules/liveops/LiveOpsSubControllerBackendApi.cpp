@@ -125,13 +125,14 @@ void LiveOpsSubControllerBackendApi::RequestCdn(
     m_requests.Send(std::move(request), TimeoutConfigs, TakeAnswer(hash, onError, onComplete, take));
 }
 
-void LiveOpsSubControllerBackendApi::RequestResource(
+WebRequest LiveOpsSubControllerBackendApi::RequestResource(
     const std::string& url, const std::filesystem::path& file, common::ContentRequests::OnDone onDone)
 {
     WebRequest request(url);
     common::KeepAlive(request, TimeoutContent);
     request.SaveTo(file);
-    m_requests.Send(std::move(request), TimeoutContent, std::move(onDone));
+    m_requests.Send(request, TimeoutContent, std::move(onDone));
+    return request;
 }
 
 } // namespace modules::liveops

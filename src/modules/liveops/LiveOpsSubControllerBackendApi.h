@@ -31,7 +31,7 @@ public:
         OnComplete<LiveOpsConfig> onComplete);
     void RequestCdn(const std::string& hash, OnError onError, OnComplete<Mirrors> onComplete);
     /// Into a file.
-    void RequestResource(
+    platform::WebRequest RequestResource(
         const std::string& url, const std::filesystem::path& file, common::ContentRequests::OnDone onDone);
 
 private:

@@ -102,6 +102,25 @@ void LiveOpsResourceManager::StartDownloadOnNewSession()
     StartDownload();
 }
 
+void LiveOpsResourceManager::LeaveSilentMirror()
+{
+    if (!m_transfer || m_transfer->IsDone()) return;
+    m_watch.Stop();
+    m_watch = core::RoutineRunner::StartCor(WatchTransfer(*m_transfer));
+}
+
+engine::Routine LiveOpsResourceManager::WatchTransfer(WebRequest transfer)
+{
+    constexpr double Patience = 5;
+    const std::size_t bytes = transfer.DownloadedBytes();
+    co_await engine::RealSeconds(Patience);
+    if (transfer.IsDone() || transfer.DownloadedBytes() > bytes) co_return;
+
+    transfer.Abort();
+    co_await engine::Until([this] { return !m_current; }); // it has failed by then
+    StartDownload();
+}
+
 void LiveOpsResourceManager::StartDownload()
 {
     if (m_current) return;
@@ -158,7 +177,7 @@ void LiveOpsResourceManager::DownloadPackage()
         return Fail(reason, true);
     }
     const std::string& mirror = m_data.Cdn[std::size_t(m_data.CdnIndex) % m_data.Cdn.size()];
-    m_api.RequestResource(common::JoinAddress(mirror, package.Version.url),
+    m_transfer = m_api.RequestResource(common::JoinAddress(mirror, package.Version.url),
         m_packages.GetPath(package.Id.FileName(), package.Version),
         [this, startedAt = SecondsNow()](const WebRequest& answer) { OnPackageReceived(answer, startedAt); });
 }

@@ -62,7 +62,11 @@ class LiveOpsResourceManager
 public:
     LiveOpsResourceManager(persistence::IDataProvider& dataProvider, LiveOpsSubControllerBackendApi& api,
         native_bridge::IFreeSpace& freeSpace);
-    ~LiveOpsResourceManager() { m_retry.Stop(); }
+    ~LiveOpsResourceManager()
+    {
+        m_retry.Stop();
+        m_watch.Stop();
+    }
     LiveOpsResourceManager(const LiveOpsResourceManager&) = delete;
     LiveOpsResourceManager& operator=(const LiveOpsResourceManager&) = delete;
 
@@ -82,6 +86,10 @@ public:
     void DownloadDependencies(const std::vector<LiveOpsEventConfig>& events);
     /// Everything gets another chance.
     void StartDownloadOnNewSession();
+
+    /// Where a transfer stands still, as after a loss of the network, the next mirror takes over within
+    /// seconds.
+    void LeaveSilentMirror();
 
     /// All but those of these events.
     void RemoveUnusedPackages(const std::vector<LiveOpsEventConfig>& events);
@@ -119,6 +127,7 @@ private:
 
     void DownloadDependencies(const LiveOpsEventConfig& config, bool isCurrent);
     void StartDownload();
+    engine::Routine WatchTransfer(platform::WebRequest transfer);
     void TakeMirrors(std::optional<std::vector<std::string>> mirrors, const std::string& hash);
     void DownloadPackage();
     void OnPackageReceived(const platform::WebRequest& answer, double startedAt);
@@ -136,7 +145,9 @@ private:
     EventPtr m_current; ///< while something is under way
     bool m_isCdnUpdated = false;
     bool m_isNoDiskSpace = false;
+    std::optional<platform::WebRequest> m_transfer; ///< the last one
     engine::RoutineHandle m_retry;
+    engine::RoutineHandle m_watch;
 };
 
 } // namespace modules::liveops

@@ -77,19 +77,24 @@ float MapController::PositionAt(float height) const
     return room > 0 ? std::clamp(height / room, 0.f, 1.f) : 0;
 }
 
+/// The clock above the map would cover half of the next gate's lock: it is in sight as a whole, or not at
+/// all.
+float MapController::ClearOfClock(float height, int stage) const
+{
+    constexpr float LockBottom = 36, LockTop = 130, ClockRoom = 42;
+    if (!HasBridge(stage)) return height;
+
+    const float gate = m_map.StageBridges[std::size_t(stage)]->Place().AnchoredPosition().Y - ViewHeight();
+    const float without = gate + LockBottom, with = gate + LockTop + ClockRoom;
+    if (height <= without || height >= with) return height;
+    return without >= BridgeY(stage) ? without : std::min(with, BridgeY(stage + 1) - ViewHeight());
+}
+
 float MapController::PositionOf(int level, int stage) const
 {
     const float centred = HeightOf(level) - ViewHeight() / 2;
-    const float lowest = BridgeY(stage), highest = BridgeY(stage + 1) - ViewHeight();
-    const float place = std::min(std::max(centred, lowest), highest);
-    if (!HasBridge(stage)) return PositionAt(place);
-
-    // The clock above the map would cover half of the gate's lock: it is in sight as a whole, or not at all.
-    constexpr float LockBottom = 28, LockTop = 130, ClockRoom = 56;
-    const float gate = m_map.StageBridges[std::size_t(stage)]->Place().AnchoredPosition().Y - ViewHeight();
-    const float without = gate + LockBottom, with = gate + LockTop + ClockRoom;
-    if (place <= without || place >= with) return PositionAt(place);
-    return PositionAt(without >= lowest ? without : std::min(with, highest));
+    const float height = std::min(std::max(centred, BridgeY(stage)), BridgeY(stage + 1) - ViewHeight());
+    return PositionAt(ClearOfClock(height, stage));
 }
 
 void MapController::GoToBridge(int stage)
@@ -124,7 +129,8 @@ engine::Routine MapController::PlayUnlock(int bridge)
     m_scrollRect->SetTakesFinger(false);
     co_await gate->PlayUnlock();
     const float top = gate->Place().AnchoredPosition().Y + gate->Height() - m_bridgeVerticalOffset;
-    co_await PlayScroll([=, this] { return PositionAt(top); }, 1.5, engine::Ease::InOutCubic);
+    co_await PlayScroll(
+        [=, this] { return PositionAt(ClearOfClock(top, bridge + 1)); }, 1.5, engine::Ease::InOutCubic);
     m_scrollRect->SetTakesFinger(true);
 }
 

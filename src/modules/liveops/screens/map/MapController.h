@@ -52,6 +52,7 @@ private:
     float HeightOf(int level) const;
     /// Where the view stands with its lower edge at this height, from 0 at the ground to 1.
     float PositionAt(float height) const;
+    float ClearOfClock(float height, int stage) const;
     float PositionOf(int level, int stage) const;
     void ScrollTo(float position) { m_scrollRect->SetNormalisedPosition(engine::Axis::Vertical, position); }
     engine::Tween PlayScroll(std::function<float()> position, double seconds, engine::Ease ease);
