@@ -340,10 +340,8 @@ void Holiday::LevelCompleted()
 
 void Holiday::ClaimAwards()
 {
-    if (Has(HolidayFlags::AreAwardsStored)) return;
     for (const auto& award : m_config.Awards)
         m_controller.Core().Awards.ClaimAward(award.AwardId);
-    SetFlag(HolidayFlags::AreAwardsStored, true);
 }
 
 std::optional<FinishEventMode> Holiday::FinishMode() const

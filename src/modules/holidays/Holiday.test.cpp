@@ -27,8 +27,7 @@ TEST_CASE("Holiday: whenever the program ends, the holiday goes on, and its awar
         const bool isWon = run.Progress() == "won";
         CHECK((isWon || run.Progress() == "level 3 0.0" || run.Progress() == "level 4 0.0"));
         CHECK((run.Event()->State() == HolidayState::Completed) == isWon);
-        CHECK((run.Game.Claimed.contains(run.AwardId) || run.Event()->Has(HolidayFlags::AreAwardsStored)) ==
-              isWon);
+        CHECK(run.Game.Claimed.contains(run.AwardId) == isWon);
         if (hasStopped) continue;
         CHECK(isWon);
         break;
@@ -105,6 +104,20 @@ TEST_CASE("Holiday: levels that change while they are played")
         CHECK(run.Progress() == c.Progress);
         CHECK(run.Game.Claimed.contains(run.AwardId) == (c.Progress == "won"));
     }
+}
+
+TEST_CASE("Holiday: before the first visit the first level may become another one")
+{
+    HolidayRun run;
+    run.BeginAndLoad();
+    REQUIRE(run.Event()->CurrentLevelIndex() == 0);
+    run.SetLevels("7 8!");
+    run.Game.BeginSession();
+    run.Host.Run(3);
+    REQUIRE(run.Event()->Packages.PrepareScreen());
+    run.Event()->RequestLevel(run.Host.Make("PlayButton"));
+    run.Controller->PublicApi.Levels.EventLevelCompleted(run.Game.Requested, 60);
+    CHECK(run.Progress() == "level 8 0.0");
 }
 
 TEST_CASE("Holiday: a player who waits hurries all that is needed")

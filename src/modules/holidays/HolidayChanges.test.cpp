@@ -40,10 +40,11 @@ public:
     /// What went wrong.
     std::string Play(int steps)
     {
+        const int firstVisit = int(m_chance.Index(std::size_t(steps / 2)));
         for (int step = 0; step < steps && m_fault.empty(); ++step)
         {
-            m_chance.Index(2) == 0 ? ChangeService() : DoSomething();
-            Host.Run(m_chance.Range(0.f, 3.f));
+            m_chance.Index(2) == 0 ? ChangeService() : DoSomething(step >= firstVisit);
+            Host.Run(m_chance.Range(0.1f, 3.f));
             CheckProgress();
         }
         // In the end all is there, and fits.
@@ -91,6 +92,7 @@ private:
         case 2:
             return PublishLevels(m_chance.Index(3));
         case 3:
+            m_wasRemoved = m_isRemoved = true;
             return All.Events.RemoveEvents();
         case 4:
             if (!Entry.Packages.empty())
@@ -122,6 +124,7 @@ private:
             return;
         }
         }
+        m_isRemoved = false;
         All.Events.SetEvent(Entry);
     }
     /// All packages are others now.
@@ -136,7 +139,7 @@ private:
         PublishLevels(m_chance.Index(3));
     }
 
-    void DoSomething()
+    void DoSomething(bool mayVisit)
     {
         switch (m_chance.Index(8))
         {
@@ -148,7 +151,7 @@ private:
         case 3:
             return platform::Application::Current().SetNetwork(m_chance.Index(3) > 0);
         default:
-            return Visit(m_chance.Index(6) == 0);
+            if (mayVisit) Visit(m_chance.Index(6) == 0);
         }
     }
 
@@ -185,9 +188,12 @@ private:
         const auto event = Event();
         if (!event)
         {
+            if (m_wasThere && !m_wasRemoved) m_fault = "it has gone";
             m_hasOpened = false; // its packages have gone
             return;
         }
+        m_wasThere = true;
+        m_wasRemoved = m_isRemoved;
         if (!event->Segment()) return;
         const int last = event->Segment()->LevelCount() - 1, current = event->CurrentLevelIndex();
         if (current < std::min(m_wonLevels, last)) m_fault = "won levels are lost";
@@ -198,6 +204,9 @@ private:
     MasterConfigEvent m_whole;
     bool m_isPackageMissing = false;
     bool m_hasOpened = false;
+    bool m_wasThere = false;
+    bool m_isRemoved = false;  ///< from the list
+    bool m_wasRemoved = false; ///< since the player has seen it
     int m_wonLevels = 0;
     std::string m_fault;
 };

@@ -71,7 +71,6 @@ enum class HolidayFlags : std::uint64_t
     NeedBadgeOnWidget = 4,
     IsWin = 8,
     IsBannerHidden = 16,
-    AreAwardsStored = 32, ///< the list may name others later
 };
 
 /// The player's progress in an event. Times are seconds since 1970 on the device's own clock.
