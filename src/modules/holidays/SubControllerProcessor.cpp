@@ -163,6 +163,7 @@ void SubControllerProcessor::OnStateChanged(const Holiday& event, HolidayState s
 
 void SubControllerProcessor::OnSessionStateChanged(native_bridge::VellSessionState state)
 {
+    if (m_data) m_data->SaveAgain();
     for (const Event& event : std::vector(m_events))
         event->OnSessionStateChanged(state);
 }
