@@ -7,7 +7,7 @@
 namespace bindings
 {
 
-/// What a module has to tell a player who is away, for the game's scheduler. It lives for the whole run.
+/// What a module has to tell a player who is away, for the game's scheduler.
 class ModuleNotifications final : public shell::INotificationsProvider
 {
 public:
@@ -30,6 +30,8 @@ public:
     using GetEntries = std::function<std::vector<Entry>()>;
 
     ModuleNotifications(shell::INotificationsController& controller, Channel channel, GetEntries getEntries);
+    ~ModuleNotifications() override { m_controller.RemoveNotificationsProvider(*this); }
+    ModuleNotifications(const ModuleNotifications&) = delete;
 
     void RequestNotifications() override;
 

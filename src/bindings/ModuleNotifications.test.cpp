@@ -15,6 +15,7 @@ struct SchedulerOfTest final : shell::INotificationsController
         return Added;
     }
     void AddNotificationsProvider(shell::INotificationsProvider& provider) override { Provider = &provider; }
+    void RemoveNotificationsProvider(shell::INotificationsProvider&) override { Provider = nullptr; }
     void AddNotification(shell::PriorityNotificationData data) override { Added.push_back(std::move(data)); }
     void AddNotifications(std::vector<shell::PriorityNotificationData> list) override
     {

@@ -39,7 +39,10 @@ TEST_CASE("ScreenUtils: every turn of the device is told once, when the screen h
     const auto phone = std::make_shared<ScreenTestPhone::Listener>();
     platform::JavaBridge::Connect(std::make_unique<ScreenTestPhone>(phone));
     const auto report = [&](bool isPortrait)
-    { phone->Handler->Call("OnOrientationChanged", {isPortrait ? 1 : 2}); };
+    {
+        phone->Handler->Call("OnOrientationChanged", {isPortrait ? 1 : 2});
+        test.Frames();
+    };
     std::vector<engine::Orientation> told;
     auto subscription = ScreenUtils::SubscribeToOrientation(
         [&](engine::Orientation orientation) { told.push_back(orientation); });

@@ -34,14 +34,21 @@ private:
     void OnFocusChanged(bool hasFocus) override { Changed.Raise(hasFocus); }
 };
 
+constexpr std::int64_t TicksPerMillisecond = engine::DateTime::TicksPerSecond / 1000;
+
+/// Whether a program for such phones can have been installed then. The device's clock isn't asked: it may be
+/// the one that is wrong.
+bool IsPossibleInstallDate(std::int64_t millisecondsSince1970)
+{
+    constexpr std::int64_t Year2008 = 1'199'145'600'000, Year2100 = 4'102'444'800'000;
+    return millisecondsSince1970 >= Year2008 && millisecondsSince1970 < Year2100;
+}
+
 engine::DateTime AskInstallDate()
 {
-    constexpr std::int64_t TicksPerMillisecond = engine::DateTime::TicksPerSecond / 1000;
     const auto milliseconds =
         AndroidInvoker::AskStatic<std::int64_t>(AndroidModule::VellUtils, "GetInstallDate", -1);
-    constexpr std::int64_t Longest =
-        (engine::DateTime::MaxTicks - engine::DateTime::UnixEpochTicks) / TicksPerMillisecond;
-    if (milliseconds >= 0 && milliseconds <= Longest)
+    if (IsPossibleInstallDate(milliseconds))
         return engine::DateTime(
             engine::DateTime::UnixEpochTicks + milliseconds * TicksPerMillisecond, engine::DateTimeKind::Utc);
 
@@ -55,14 +62,16 @@ engine::DateTime LoadInstallDate()
 {
     constexpr const char* Key = "install_date";
     const WrapperSaveHelper files(0);
-    if (const auto known = files.ReadDateTime(Key)) // older versions kept some in local time
-        return known->Kind() == engine::DateTimeKind::Local
-                   ? engine::Host::Current().WorldClock().ToUtc(*known)
-                   : *known;
+    auto date = files.ReadDateTime(Key);
+    if (date &&
+        !IsPossibleInstallDate((date->Ticks() - engine::DateTime::UnixEpochTicks) / TicksPerMillisecond))
+        date.reset();
+    if (date && date->Kind() != engine::DateTimeKind::Local) return *date;
 
-    const engine::DateTime date = AskInstallDate();
-    files.Save(Key, date);
-    return date;
+    // Older versions kept some in local time.
+    date = date ? engine::Host::Current().WorldClock().ToUtc(*date) : AskInstallDate();
+    files.Save(Key, *date);
+    return *date;
 }
 
 } // namespace
@@ -76,9 +85,9 @@ void VellAppController::OnInitialize()
         [this](const std::string& message, const std::string& data) { OnNativeMessage(message, data); });
     m_consentShown.Raise();
     AndroidInvoker::CallStatic(AndroidModule::Consent, "ConsentInit");
-    AndroidInvoker::CallStatic(AndroidModule::Lifecycle, "LifecycleInit");
-    AndroidInvoker::CallStatic(AndroidModule::Consent, "SubscribeOnConsentChanges");
-    AndroidInvoker::CallStatic(AndroidModule::Consent, "SubscribeOnDeleteUserData");
+    AndroidInvoker::TellStatic(AndroidModule::Lifecycle, "LifecycleInit");
+    AndroidInvoker::TellStatic(AndroidModule::Consent, "SubscribeOnConsentChanges");
+    AndroidInvoker::TellStatic(AndroidModule::Consent, "SubscribeOnDeleteUserData");
 }
 
 void VellAppController::OnNativeMessage(const std::string& message, const std::string& data)
@@ -128,17 +137,17 @@ engine::Routine VellAppController::AskForRemoval()
 
 int VellAppController::SessionNumber() const
 {
-    return AndroidInvoker::CallStatic<std::int32_t>(AndroidModule::Lifecycle, "GetCurrentSessionId");
+    return AndroidInvoker::AskStatic<std::int32_t>(AndroidModule::Lifecycle, "GetCurrentSessionId", 1);
 }
 
 std::string VellAppController::Vaid() const
 {
-    return AndroidInvoker::CallStatic<std::string>(AndroidModule::Id, "GetVellAppId");
+    return AndroidInvoker::AskStatic<std::string>(AndroidModule::Id, "GetVellAppId", {});
 }
 
 std::string VellAppController::Vuid() const
 {
-    return AndroidInvoker::CallStatic<std::string>(AndroidModule::Id, "GetVuid");
+    return AndroidInvoker::AskStatic<std::string>(AndroidModule::Id, "GetVuid", {});
 }
 
 void VellAppController::ShowPrivacyRights()

@@ -1,6 +1,7 @@
 #include "native_bridge/VellAppController.h"
 
 #include "engine/EnumNames.h"
+#include "native_bridge/WrapperSaveHelper.h"
 #include "platform/phone/Modules.h"
 #include "platform/phone/PhoneRun.h"
 
@@ -124,6 +125,47 @@ TEST_CASE("VellAppController: asks for the install date once")
         CHECK(app.InstallDate() == installed);
         CHECK(app.InstallDate().Kind() == engine::DateTimeKind::Utc);
         first.Host.Time.Advance(100);
+    }
+}
+
+TEST_CASE(
+    "VellAppController: an install date that can't be true is asked for anew, a local one becomes universal")
+{
+    using engine::DateTime, engine::DateTimeKind;
+
+    const DateTime now = engine::VirtualClock::DefaultStart;
+    const auto hoursAgo = [&](int hours, DateTimeKind kind)
+    { return DateTime(now.AddSeconds(-3600. * hours).Ticks(), kind); };
+    struct Case
+    {
+        std::string_view Name;
+        std::optional<DateTime> Stored;
+        platform::JavaValue Answer;
+        DateTime Expected;
+    };
+    const Case cases[] = {
+        {"a stored one", hoursAgo(5, DateTimeKind::Utc), -1, hoursAgo(5, DateTimeKind::Utc)},
+        {"a stored local one", hoursAgo(5, DateTimeKind::Local), -1, hoursAgo(5, DateTimeKind::Utc)},
+        {"a stored one of long ago", DateTime(1, DateTimeKind::Utc), std::int64_t(1'772'000'000'000),
+            DateTime(DateTime::UnixEpochTicks + 17'720'000'000'000'000, DateTimeKind::Utc)},
+        {"a phone that doesn't know", {}, std::int64_t(-1), now},
+        {"a phone that tells nonsense", {}, std::numeric_limits<std::int64_t>::max(), now},
+        {"a phone that tells nothing", {}, {}, now},
+    };
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        platform::PhoneRun run;
+        run.Phone->AddMethods(
+            "com.vellmont.wrappers.VellUtils", {{"GetInstallDate", platform::Always(c.Answer)}});
+        if (c.Stored) WrapperSaveHelper(0).Save("install_date", *c.Stored);
+        for (int start = 0; start < 2; ++start)
+        {
+            VellAppController app;
+            app.Initialize();
+            CHECK(app.InstallDate() == c.Expected);
+            CHECK(app.InstallDate().Kind() == DateTimeKind::Utc);
+        }
     }
 }
 

@@ -25,9 +25,9 @@ void VellMetrics::RegisterMetrics(const std::vector<Metric>& metrics)
     AndroidInvoker::TellStatic(AndroidModule::MetricsPlugin, "RegisterMetrics", {"[" + json + "]"});
 }
 
-void VellMetrics::IncrementMetric(const std::string& key, int increment)
+void VellMetrics::Increment(const std::string& key, const std::string& increment)
 {
-    AndroidInvoker::TellStatic(AndroidModule::MetricsPlugin, "IncMetric", {key, std::to_string(increment)});
+    AndroidInvoker::TellStatic(AndroidModule::MetricsPlugin, "IncMetric", {key, increment});
 }
 
 } // namespace native_bridge

@@ -46,14 +46,24 @@ public:
 
     /// Before they are counted.
     virtual void RegisterMetrics(const std::vector<Metric>& metrics) = 0;
-    virtual void IncrementMetric(const std::string& key, int increment) = 0;
+    template <class T>
+        requires std::is_arithmetic_v<T>
+    void IncrementMetric(const std::string& key, T increment)
+    {
+        Increment(key, fmt::format("{}", increment));
+    }
+
+protected:
+    virtual void Increment(const std::string& key, const std::string& increment) = 0;
 };
 
 class VellMetrics final : public IVellMetrics
 {
 public:
     void RegisterMetrics(const std::vector<Metric>& metrics) override;
-    void IncrementMetric(const std::string& key, int increment) override;
+
+private:
+    void Increment(const std::string& key, const std::string& increment) override;
 };
 
 } // namespace native_bridge

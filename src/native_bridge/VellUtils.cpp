@@ -45,8 +45,11 @@ void VellUtils::OnNativeMessage(const std::string& message, const std::string& d
     }
     else if (message == "VPermissionRequestResult")
     {
-        const auto answer = core::ParseJsonFull<PermissionResult>(data);
-        if (answer.permission == "android.permission.POST_NOTIFICATIONS")
+        constexpr std::string_view Notifications = "android.permission.POST_NOTIFICATIONS";
+        PermissionResult answer;
+        // Nothing else is ever asked for, and the game waits for this answer.
+        if (!persistence::FromJson(data, answer)) answer = {};
+        if (answer.permission.empty() || answer.permission == Notifications)
             m_requestForNotificationsResult.Raise(answer.result);
     }
 }

@@ -41,6 +41,8 @@ TEST_CASE("VellUtils: hears about notifications and ratings")
         {"VPermissionRequestResult",
             R"({"permission":"android.permission.POST_NOTIFICATIONS","result":false})", "refused"},
         {"VPermissionRequestResult", R"({"permission":"android.permission.CAMERA","result":true})", ""},
+        {"VPermissionRequestResult", "no answer that can be read", "refused"},
+        {"VPermissionRequestResult", "", "refused"},
         {"VRDialogStateChanged", R"({"state":"rated"})", "rated"},
         {"VRDialogStateChanged", R"({"state":"Rated"})", ""},
     };
@@ -96,6 +98,7 @@ TEST_CASE("VellMetrics: counters as they are sent")
         Metric::Create("share", 2.5, MetricType::SessionNs),
         Metric::Create("name", "abc", MetricType::Session)});
     metrics.IncrementMetric("p_lev_finish", 1);
+    metrics.IncrementMetric("hours", 0.25);
     CHECK(
         run.TakeCalls() ==
         UtilsCalls{"MetricsPlugin.RegisterMetrics([])",
@@ -103,7 +106,7 @@ TEST_CASE("VellMetrics: counters as they are sent")
             R"({"key": "flag","value": 1,"ttl": "session","type": "Int"},)"
             R"({"key": "share","value": 2.5,"ttl": "sessionNs","type": "Float"},)"
             R"({"key": "name","value": "abc","ttl": "session","type": "String"}]))",
-            "MetricsPlugin.IncMetric(p_lev_finish, 1)"});
+            "MetricsPlugin.IncMetric(p_lev_finish, 1)", "MetricsPlugin.IncMetric(hours, 0.25)"});
 }
 
 } // namespace native_bridge

@@ -107,7 +107,10 @@ void VellZendesk::RequestUnreadMessagesCount()
 
 void VellZendesk::OnFocusChanged(bool hasFocus)
 {
-    if (hasFocus && std::exchange(m_isOpen, false)) m_messages.OnZendeskClosed();
+    if (!hasFocus || !std::exchange(m_isOpen, false)) return;
+
+    m_messages.OnZendeskClosed();
+    m_zendeskClosed.Raise();
 }
 
 } // namespace native_bridge

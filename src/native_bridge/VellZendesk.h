@@ -47,6 +47,9 @@ public:
     void RequestUnreadMessagesCount();
     engine::EventSource<int>& UpdateMessagesCount() { return m_updateMessagesCount; }
 
+    /// The player is back from its screens.
+    engine::EventSource<>& ZendeskClosed() { return m_zendeskClosed; }
+
 protected:
     void OnInitialize() override;
 
@@ -64,6 +67,7 @@ private:
     ZendeskRequestMessagesController m_messages;
     bool m_isOpen = false;
     engine::Event<VellZendesk, int> m_updateMessagesCount;
+    engine::Event<VellZendesk> m_zendeskClosed;
     engine::Subscription m_nativeMessages;
     engine::Subscription m_focusChanged;
     engine::Subscription m_groupsUpdated;

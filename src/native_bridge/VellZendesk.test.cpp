@@ -94,8 +94,12 @@ TEST_CASE("VellZendesk: when it asks for unread messages")
 
     test.Desk.ShowUserTickets();
     test.TakeCalls();
+    int closings = 0;
+    const auto closed = test.Desk.ZendeskClosed().Subscribe([&] { ++closings; });
     test.Host.Running.SetFocus(false);
+    CHECK(closings == 0);
     test.Host.Running.SetFocus(true);
+    CHECK(closings == 1);
     CHECK(test.TakeCalls() == std::vector<std::string>{"ZendeskUtils.CheckTickets()"}); // back from there
     test.Answer("0");
     CHECK(test.Desk.MessagesCount() == 0);

@@ -43,4 +43,22 @@ TEST_CASE("BetweenFrames: calls from all threads arrive on the main thread, one 
     CHECK(next["answer"] == CallCount);
 }
 
+TEST_CASE("BetweenFrames: what a phone still sends when the program has ended reaches nobody")
+{
+    int calls = 0;
+    std::shared_ptr<JavaProxy> proxy;
+    {
+        engine::TestHost ended;
+        proxy = std::make_shared<JavaProxy>("IHandler", BetweenFrames([&](auto, const auto&) { ++calls; }));
+        proxy->Call("now", {});
+        ended.Frames();
+        CHECK(calls == 1);
+    }
+    proxy->Call("late", {});
+    engine::TestHost another;
+    proxy->Call("later", {});
+    another.Frames();
+    CHECK(calls == 1);
+}
+
 } // namespace platform

@@ -1,5 +1,7 @@
 #include "platform/LocalNotifications.h"
 
+#include "engine/Host.h"
+
 #include <fmt/format.h>
 
 namespace platform
@@ -47,8 +49,12 @@ int LocalNotifications::GetOpened()
 int AndroidApiLevel()
 {
     constexpr std::string_view version = "android.os.Build$VERSION";
-    return JavaBridge::HasClass(version) ? JavaBridge::FindClass(version)->Get("SDK_INT").To<std::int32_t>()
-                                         : 0;
+    if (!JavaBridge::HasClass(version)) return 0;
+
+    std::int32_t level = 0;
+    engine::Host::Current().Guard(
+        [&] { level = JavaBridge::FindClass(version)->Get("SDK_INT").To<std::int32_t>(); });
+    return level;
 }
 
 } // namespace platform

@@ -80,7 +80,7 @@ void RunningTransfer::SetBody()
         curl_easy_setopt(m_handle, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(m_transfer->Body.size()));
         curl_easy_setopt(m_handle, CURLOPT_POSTFIELDS, m_transfer->Body.data());
     }
-    if (method == "POST") return;
+    if (method == "POST") return; // which becomes a GET when it is led elsewhere
     curl_easy_setopt(m_handle, CURLOPT_CUSTOMREQUEST, method.c_str());
     curl_easy_setopt(m_handle, CURLOPT_POSTREDIR, CURL_REDIR_POST_ALL); // else its body stays behind
 }
@@ -128,15 +128,13 @@ bool RunningTransfer::IsForFile() const
 bool RunningTransfer::Take(BytesView block)
 {
     m_answer.Crc = std::uint32_t(crc32_z(m_answer.Crc, block.data(), block.size()));
-    // Nothing that is kept in memory comes near this; who sends more would end the program.
-    constexpr std::size_t MaxSizeInMemory = 64 << 20;
     if (IsForFile())
-        m_fileError = WriteBeside(block);
+        m_dataError = WriteBeside(block);
     else if (m_answer.Data.size() + block.size() > MaxSizeInMemory)
-        return false;
+        m_dataError = std::make_error_code(std::errc::file_too_large);
     else
         m_answer.Data.insert(m_answer.Data.end(), block.begin(), block.end());
-    return !m_fileError;
+    return !m_dataError;
 }
 
 std::error_code RunningTransfer::WriteBeside(BytesView block)
@@ -162,8 +160,8 @@ std::error_code RunningTransfer::PutFileInPlace()
 WebTransfer::Answer RunningTransfer::Finish(int curlError)
 {
     using Result = WebRequest::Result;
-    if (curlError == CURLE_OK && IsForFile()) m_fileError = PutFileInPlace();
-    if (m_fileError) return {Result::DataProcessingError, 0, m_fileError.message(), {}, {}};
+    if (curlError == CURLE_OK && IsForFile()) m_dataError = PutFileInPlace();
+    if (m_dataError) return {Result::DataProcessingError, 0, m_dataError.message(), {}, {}};
     if (curlError != CURLE_OK)
         return {Result::ConnectionError, 0, curl_easy_strerror(CURLcode(curlError)), {}, {}};
 

@@ -13,6 +13,10 @@ namespace platform
 class RunningTransfer
 {
 public:
+    /// Of an answer that goes into no file. Ours are far smaller; a host that goes on sending would end the
+    /// program.
+    static constexpr std::size_t MaxSizeInMemory = 64 << 20;
+
     /// A file's new content is written to `beside` first.
     RunningTransfer(std::shared_ptr<WebTransfer> transfer, std::filesystem::path beside);
     ~RunningTransfer();
@@ -48,7 +52,7 @@ private:
     curl_slist* m_headers = nullptr;
     curl_mime* m_form = nullptr;
     WebTransfer::Answer m_answer;
-    std::error_code m_fileError;
+    std::error_code m_dataError;
     bool m_isBesideThere = false;
 };
 

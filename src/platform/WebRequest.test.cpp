@@ -3,6 +3,7 @@
 #include "engine/TestHost.h"
 #include "platform/Application.h"
 #include "platform/LocalServer.h"
+#include "platform/RunningTransfer.h"
 #include "platform/files/MemoryFiles.h"
 
 namespace platform
@@ -85,6 +86,55 @@ TEST_CASE("WebRequest: what is sent and what comes back")
         CHECK_FALSE(refused.Error().empty());
         CHECK(refused.Data().empty());
     }
+}
+
+TEST_CASE("WebRequest: a body goes along when its request is led elsewhere")
+{
+    LocalServer server;
+    const auto answer = [](const httplib::Request& request, httplib::Response& response)
+    { response.set_content(request.method + " " + request.body, "text/plain"); };
+    server.Server.Get("/there", answer).Put("/there", answer);
+    for (const int status : {301, 302, 303, 307})
+    {
+        const auto lead = [status](const httplib::Request&, httplib::Response& response)
+        { response.set_redirect("/there", status); };
+        const std::string path = fmt::format("/{}", status);
+        server.Server.Put(path, lead).Post(path, lead);
+    }
+    engine::TestHost test;
+    for (const int status : {301, 302, 303, 307})
+    {
+        CAPTURE(status);
+        WebRequest request(server.At(fmt::format("/{}", status)), "PUT");
+        request.SetBody({'h', 'i'});
+        request.Send();
+        test.Frames();
+        CHECK(WebRequestText(request) == "PUT hi");
+    }
+}
+
+TEST_CASE("WebRequest: an answer that is kept in memory has an end, whatever the host sends")
+{
+    LocalServer server;
+    std::atomic<std::size_t> sent = 0;
+    server.Server.Get("/endless",
+        [&](const httplib::Request&, httplib::Response& response)
+        {
+            response.set_chunked_content_provider("text/plain",
+                [&, block = std::string(1 << 20, 'x')](std::size_t, httplib::DataSink& sink)
+                {
+                    sent += block.size();
+                    return sink.write(block.data(), block.size());
+                });
+        });
+    engine::TestHost test;
+    WebRequest request(server.At("/endless"));
+    request.Send();
+    test.Frames();
+    CHECK(request.IsDone());
+    CHECK(request.Outcome() == WebRequest::Result::DataProcessingError);
+    CHECK(request.Data().empty());
+    CHECK(sent < 2 * RunningTransfer::MaxSizeInMemory);
 }
 
 TEST_CASE("WebRequest: a file is replaced when all of the new one has come")

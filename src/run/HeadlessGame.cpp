@@ -62,7 +62,9 @@ struct HeadlessGame::Display
     engine::ScreenPainter Painter;
 };
 
-HeadlessGame::HeadlessGame(const shell::Options& options) : m_options(options)
+HeadlessGame::HeadlessGame(
+    const shell::Options& options, std::function<void(platform::ScriptedPhone&)> preparePhone)
+    : m_options(options), m_preparePhone(std::move(preparePhone))
 {
     if (m_options.Data.empty()) m_options.Data = m_folder.emplace().Path();
     Start();
@@ -82,6 +84,7 @@ void HeadlessGame::Start()
         });
     m_host->State<platform::Surroundings>() = m_surroundings;
     m_phone = &StartGame(*m_host, m_options, [this](std::string_view call) { Note(call); });
+    if (m_preparePhone) m_preparePhone(*m_phone);
     Frame();
 }
 

@@ -22,7 +22,9 @@ namespace run
 class HeadlessGame
 {
 public:
-    explicit HeadlessGame(const shell::Options& options = {});
+    /// `preparePhone` is called before each beginning of the program.
+    explicit HeadlessGame(
+        const shell::Options& options = {}, std::function<void(platform::ScriptedPhone&)> preparePhone = {});
     virtual ~HeadlessGame();
 
     /// Another one when the program has begun anew.
@@ -95,6 +97,7 @@ private:
 
     std::optional<TemporaryFolder> m_folder; // before the host, whose end still writes
     shell::Options m_options;
+    std::function<void(platform::ScriptedPhone&)> m_preparePhone;
     /// The device lives east of UTC, or nobody notices when local and universal time are mixed up.
     engine::VirtualClock m_clock{engine::VirtualClock::DefaultStart, 2 * 3600};
     platform::Surroundings m_surroundings; ///< of the next host

@@ -6,10 +6,15 @@
 namespace bindings
 {
 
+class DailyChallengeWrapper;
+
 /// Today's level among the menu's banners.
 class DailyChallengeMenuBanner final : public shell::IMenuBanners
 {
 public:
+    /// There is none without its module.
+    explicit DailyChallengeMenuBanner(DailyChallengeWrapper&) {}
+
     void InitializeBanners(shell::IBannerSlots& slots) override;
     void ShowBanners() override;
     void HideBanners() override;

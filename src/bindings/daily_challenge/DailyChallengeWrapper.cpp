@@ -62,7 +62,7 @@ void BindDailyChallenge(core::ContextBase& project)
             VellZendesk&, modules::awards::AwardsManager&, AwardsAdapterChallenges&,
             shell::INotificationsController&)>()
         .As<shell::IMenuDailyChallenge>();
-    project.Bind<DailyChallengeMenuBanner()>().AsOneOf<shell::IMenuBanners>();
+    project.Bind<DailyChallengeMenuBanner(DailyChallengeWrapper&)>().AsOneOf<shell::IMenuBanners>();
 }
 
 } // namespace bindings

@@ -1,8 +1,11 @@
 #include "bindings/rewarded/RewardedWrapper.h"
 
 #include "engine/Template.h"
+#include "engine/Type.h"
+#include "modules/rewarded/RewardedSpecialButton.h"
 #include "platform/Application.h"
 #include "platform/Surroundings.h"
+#include "platform/phone/Modules.h"
 #include "profile/GameSettings.h"
 #include "run/MenuRun.h"
 #include "run/StoredGame.h"
@@ -29,6 +32,12 @@ struct RewardedRun : run::MenuRun
     }
 
     profile::GameSettings& Settings() const { return Profile().GameSettings; }
+    /// The phone accepts each video, and tells nothing of it by itself.
+    void SilenceVideos()
+    {
+        const auto module = platform::JavaBridge::FindClass("com.vellmont.ads.engine.AdsPlugin");
+        dynamic_cast<platform::PhoneClass&>(*module).Add({{"ShowRewarded", platform::Always(true)}});
+    }
     void MoveAndUndo()
     {
         Tap("Point5");
@@ -40,7 +49,28 @@ struct RewardedRun : run::MenuRun
     }
 };
 
+struct OwnSpecialButton final : modules::rewarded::RewardedSpecialButtonBase
+{
+    static void Describe(auto&) {}
+    using RewardedSpecialButtonBase::AcceptReward;
+    using RewardedSpecialButtonBase::Request;
+    void Show(modules::rewarded::RewardedManager&) override {}
+    void Subscribe() override {}
+    void Unsubscribe() override {}
+    void SetLockState(bool isLocked) override { IsLocked = isLocked; }
+    void Cancel() override { IsCancelled = true; }
+
+    bool IsLocked = false;
+    bool IsCancelled = false;
+};
+
 } // namespace
+} // namespace bindings
+
+template struct engine::Registered<bindings::OwnSpecialButton>;
+
+namespace bindings
+{
 
 TEST_CASE("RewardedWrapper: a video that was watched to its end gives more undos")
 {
@@ -287,6 +317,94 @@ TEST_CASE("RewardedManager: an offer may have buttons of its own, and asks the g
     CHECK(game.Settings().UndoCount == 3);
     CHECK(sounds == 2);
     CHECK(game.HasLogged(R"("type":"custom","state":1)"));
+    CHECK(game.TakeErrors().empty());
+}
+
+TEST_CASE("RewardedManager: the third button may be a game's own, and locks the others while it works")
+{
+    RewardedRun game;
+    engine::DefineTemplate("own_special", R"(
+        <Object Name="OwnSpecial" Template="kit/secondary_button">
+            <LayoutElement Preferred="287 50"/> <OwnSpecialButton/>
+        </Object>)");
+    auto& item = *game.Get<modules::rewarded::RewardedManager>().Settings.GetItemByKey("game_undo");
+    item.SpecialButton = "own_special";
+    item.SpecialCountReward = 9;
+    game.MoveAndUndo();
+    CHECK(game.IsReady("OwnSpecial"));
+    auto* button = game.Running().Scenes().FindComponent<OwnSpecialButton>();
+    REQUIRE(button);
+    button->Request({.NeedLockAdsButton = true, .NeedLockCancelButton = true});
+    game.Tap("WatchButton");
+    game.Run(0.1);
+    CHECK_FALSE(game.HasLogged("AdsPlugin.ShowRewarded"));
+    CHECK_FALSE(game.IsReady("CancelButton"));
+    button->Request({});
+    CHECK(game.IsReady("CancelButton"));
+
+    SUBCASE("locked itself while a video runs")
+    {
+        game.Tap("WatchButton");
+        game.Run(0.1);
+        CHECK(button->IsLocked);
+    }
+    SUBCASE("gives its own reward")
+    {
+        button->AcceptReward();
+        game.Run(1);
+        CHECK(game.Settings().UndoCount == 9);
+        CHECK(game.TopWindow() == "game_screen");
+    }
+    SUBCASE("hears when the offer is called off")
+    {
+        game.Get<modules::rewarded::RewardedManager>().Abort();
+        CHECK(button->IsCancelled);
+    }
+}
+
+TEST_CASE("RewardedWrapper: a video whose end is never told locks nothing")
+{
+    RewardedRun game;
+    game.SilenceVideos();
+    game.MoveAndUndo();
+    game.Tap("WatchButton");
+    game.Run(2.5);
+    CHECK_FALSE(game.IsReady("CancelButton"));
+    game.Run(1);
+    game.Tap("CancelButton");
+    game.Run(1);
+    CHECK(game.TopWindow() == "game_screen");
+    for (const char* button : {"AutocompleteButton", "UndoButton"})
+    {
+        game.Tap(button);
+        game.Run(4);
+        if (game.TopWindow() == "rewarded_popup") game.Tap("CancelButton");
+        game.Run(1);
+        CHECK(game.IsReady(button));
+    }
+    game.TapAll({"SettingsButton"});
+    CHECK(game.TopWindow() == "settings");
+}
+
+TEST_CASE("RewardedWrapper: a video counts, too, whose end is told before that it was watched")
+{
+    RewardedRun game;
+    game.SilenceVideos();
+    const auto watch = [&]
+    {
+        for (const char* state : {"shown", "closed", "completed"})
+            game.Native("VARewardedStateChanged", platform::StateMessage(state));
+        game.Run(1);
+    };
+    game.MoveAndUndo();
+    game.Tap("WatchButton");
+    watch();
+    CHECK(game.TopWindow() == "game_screen");
+    CHECK(game.Settings().UndoCount == 3);
+    game.Tap("AutocompleteButton");
+    game.Run(0.2);
+    watch();
+    CHECK(game.Settings().AutoCompleteCount == 2);
     CHECK(game.TakeErrors().empty());
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/di/ContextExceptions.h"
 #include "core/di/SceneContext.h"
+#include "core/di/ScriptableContext.h"
 #include "core/di/VInitializeBase.h"
 #include "engine/Template.h"
 #include "engine/TestHost.h"
@@ -116,6 +117,29 @@ TEST_CASE("ProjectContext: made from its template by the first lookup that needs
     ProjectContext::RegisterContext(another);
     CHECK_THROWS_WITH_AS(ProjectContext::RegisterContext(another), "ContextBase", VMultipleContextException);
     ProjectContext::GetGlobalContext().UnregisterContext(another);
+}
+
+TEST_CASE("ScriptableContext: what settings bring is found as long as their container is there")
+{
+    struct Settings final : ScriptableContext
+    {
+        std::vector<TypeId> WaitsFor() const override { return TypesOf<ProjectTestService>(); }
+        void InitContainer() override { InternalContext().Bind<ProjectTestSceneOnly>(Brought); }
+
+        ProjectTestSceneOnly Brought;
+    };
+    engine::TestHost test;
+    engine::DefineTemplate("ProjectContext", "<Object><ProjectTestProject/></Object>");
+    ContextBase container;
+    Settings settings;
+    container.Bind<Settings>(settings);
+    container.Initialize();
+    const auto find = [] { return ProjectContext::TryGetInstance<ProjectTestSceneOnly>(); };
+    CHECK(find() == nullptr); // they wait for a service
+    ProjectContext::GetInstance<ProjectTestService>()->GiveUp();
+    CHECK(find() == &settings.Brought);
+    container.Unload();
+    CHECK(find() == nullptr);
 }
 
 } // namespace core

@@ -1,6 +1,7 @@
 #include "core/screen/DeviceOrientationListener.h"
 
 #include "engine/Host.h"
+#include "platform/BetweenFrames.h"
 #include "platform/JavaBridge.h"
 
 #include <fmt/format.h>
@@ -33,8 +34,8 @@ void DeviceOrientationListenerAndroid::Subscribe(Callback callback)
 {
     engine::Host::Current().State<OrientationCallback>().Call = std::move(callback);
     auto handler = std::make_shared<platform::JavaProxy>("com.vellmont.core.IOrientationChangedHandler",
-        [](std::string_view, const platform::JavaArguments& arguments)
-        { OnOrientationCallback(arguments.at(0).To<std::int32_t>()); });
+        platform::BetweenFrames([](std::string_view, const platform::JavaArguments& arguments)
+            { OnOrientationCallback(arguments.at(0).To<std::int32_t>()); }));
     platform::JavaBridge::FindClass("com.vellmont.core.OrientationListener")
         ->Call("SetHandler", {platform::JavaObject(std::move(handler))});
 }

@@ -2,6 +2,7 @@
 
 #include "engine/Host.h"
 #include "engine/Screen.h"
+#include "platform/JavaBridge.h"
 
 namespace core
 {
@@ -19,13 +20,20 @@ bool IsRefreshDue(std::optional<std::int64_t> last, std::int64_t frame, int inte
     return !last || frame - *last > interval;
 }
 
-} // namespace
-
-SafeAreaDetectorAndroid::SafeAreaDetectorAndroid(int safePointsBottom, int frameUpdateInterval)
-    : m_safePointsBottom(safePointsBottom), m_frameUpdateInterval(frameUpdateInterval),
-      m_javaClass(platform::JavaBridge::FindClass("com.vellmont.core.CoreEngineUtils"))
+/// In pixels. Where the phone can't tell, what was known before holds.
+int AskPhone(std::string_view method, int known, const platform::JavaArguments& arguments = {})
 {
+    engine::Host::Current().Guard(
+        [&]
+        {
+            known = platform::JavaBridge::FindClass("com.vellmont.core.CoreEngineUtils")
+                        ->Call(method, arguments)
+                        .To<std::int32_t>();
+        });
+    return known;
 }
+
+} // namespace
 
 engine::Rect SafeAreaDetectorAndroid::SafeArea(bool force)
 {
@@ -40,9 +48,8 @@ engine::Rect SafeAreaDetectorAndroid::SafeArea(bool force)
 
 void SafeAreaDetectorAndroid::Refresh(std::int64_t frame, int height)
 {
-    m_top = m_javaClass->Call("GetStatusBarHeight").To<std::int32_t>();
-    if (height != m_lastUpdatedHeight)
-        m_bottom = m_javaClass->Call("PointsToPixels", {m_safePointsBottom}).To<std::int32_t>();
+    m_top = AskPhone("GetStatusBarHeight", m_top);
+    if (height != m_lastUpdatedHeight) m_bottom = AskPhone("PointsToPixels", m_bottom, {m_safePointsBottom});
     m_lastUpdatedFrame = frame;
     m_lastUpdatedHeight = height;
 }
@@ -50,8 +57,8 @@ void SafeAreaDetectorAndroid::Refresh(std::int64_t frame, int height)
 engine::Rect SafeAreaDetectorAndroid::SafeAreaWithoutKeyboard()
 {
     const engine::Vector2 screen = SafeAreaScreen().Size();
-    const float top = float(m_javaClass->Call("GetStatusBarHeight").To<std::int32_t>());
-    const float keyboard = float(m_javaClass->Call("GetKeyboardHeight").To<std::int32_t>());
+    const auto top = float(AskPhone("GetStatusBarHeight", m_top));
+    const auto keyboard = float(AskPhone("GetKeyboardHeight", 0));
     return {0, keyboard, screen.X, screen.Y - top - keyboard};
 }
 

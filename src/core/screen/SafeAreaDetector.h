@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/Math.h"
-#include "platform/JavaBridge.h"
 
 #include <cstdint>
 #include <map>
@@ -28,7 +27,10 @@ public:
 class SafeAreaDetectorAndroid final : public ISafeAreaDetector
 {
 public:
-    SafeAreaDetectorAndroid(int safePointsBottom, int frameUpdateInterval);
+    SafeAreaDetectorAndroid(int safePointsBottom, int frameUpdateInterval)
+        : m_safePointsBottom(safePointsBottom), m_frameUpdateInterval(frameUpdateInterval)
+    {
+    }
 
     bool IsPaused() const override { return m_isPaused; }
     void SetPaused(bool isPaused) override { m_isPaused = isPaused; }
@@ -40,7 +42,6 @@ private:
 
     int m_safePointsBottom;
     int m_frameUpdateInterval;
-    std::shared_ptr<platform::IJavaClass> m_javaClass;
     std::optional<std::int64_t> m_lastUpdatedFrame;
     int m_lastUpdatedHeight = 0;
     int m_top = 0;

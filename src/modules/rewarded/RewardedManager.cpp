@@ -63,6 +63,7 @@ void RewardedManager::Fail(std::string message)
 void RewardedManager::GetReward(const std::string& rewardKey, RewardCallback callback)
 {
     m_adStateChanged.End(); // of a video whose end was never told
+    m_rewardedLate.End();
     m_onAd = nullptr;
     m_isAccepted = m_isSpecial = false;
     m_callback = std::move(callback);
@@ -81,6 +82,7 @@ void RewardedManager::ShowReward(AdCallback onAd)
 {
     m_onAd = std::move(onAd);
     m_isAccepted = false;
+    m_rewardedLate.End();
     m_adStateChanged =
         m_ads.RewardedStateChanged().Subscribe([this](AdState state) { OnAdStateChanged(state); });
     if (m_isFree)
@@ -108,6 +110,7 @@ void RewardedManager::Abort()
     m_callback = nullptr;
     m_onAd = nullptr;
     m_adStateChanged.End();
+    m_rewardedLate.End();
     OnAborted.Raise();
 }
 
@@ -130,6 +133,7 @@ void RewardedManager::OnAdStateChanged(AdState state)
         return Complete(false);
     case AdState::closed:
         m_adStateChanged.End();
+        if (!m_isAccepted) WaitForLateReward();
         Tell(RewardedState::ClosedAd);
         if (onAd) return onAd(state);
         if (!engine::Host::Current().Scenes().Find(RewardedScene)) Finish();
@@ -148,6 +152,25 @@ void RewardedManager::Complete(bool isFreeAfter)
         .Count = m_isSpecial ? m_item.SpecialCountReward : m_item.CountRewards,
         .IsFreeKey = m_isFree,
         .IsFreeAfter = isFreeAfter});
+}
+
+/// Some phones tell that a video was watched to its end when it has closed. It counts all the same.
+void RewardedManager::WaitForLateReward()
+{
+    m_rewardedLate = m_ads.RewardedStateChanged().Subscribe(
+        [this, callback = m_callback](AdState state)
+        {
+            if (state != AdState::completed) return;
+
+            m_rewardedLate.End();
+            const RewardCallback present = std::exchange(m_callback, callback);
+            Complete(false);
+            m_callback = present;
+            const AdCallback onAd = m_onAd; // of a pop-up that is still open
+            if (!onAd) return;
+            onAd(AdState::completed);
+            onAd(AdState::closed);
+        });
 }
 
 void RewardedManager::GiveWithoutVideo()

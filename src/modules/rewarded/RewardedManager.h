@@ -102,6 +102,7 @@ private:
     void OnAdStateChanged(native_bridge::AdState state);
     void GiveAtOnce();
     void Complete(bool isFreeAfter);
+    void WaitForLateReward();
     void Finish();
     void OpenScene(OpenReason reason);
     void SendPopupOpen();
@@ -122,6 +123,7 @@ private:
     bool m_isSpecial = false;
     RewardedAnalytics m_analytics;
     engine::Subscription m_adStateChanged; ///< while a video is asked for or seen
+    engine::Subscription m_rewardedLate;
 };
 
 } // namespace modules::rewarded

@@ -35,9 +35,11 @@ struct RewardedItem
     std::string CustomOkAdButton;
     std::string CustomCancelButton;
     /// With a price there is another button, which gives so many without a video. It takes no payment.
+    std::string SpecialButton; ///< a template in place of that one, with a `RewardedSpecialButtonBase`
     int SpecialPrice = 0;
     int SpecialCountReward = 0;
 
+    bool HasSpecialButton() const { return SpecialPrice > 0 || !SpecialButton.empty(); }
     bool HasCustomParts() const
     {
         return !CustomContent.empty() || !CustomOkAdButton.empty() || !CustomCancelButton.empty();
@@ -53,7 +55,7 @@ struct RewardedItem
         persistence::Member<&RewardedItem::CustomContent>,
         persistence::Member<&RewardedItem::CustomOkAdButton>,
         persistence::Member<&RewardedItem::CustomCancelButton>,
-        persistence::Member<&RewardedItem::SpecialPrice>,
+        persistence::Member<&RewardedItem::SpecialButton>, persistence::Member<&RewardedItem::SpecialPrice>,
         persistence::Member<&RewardedItem::SpecialCountReward>>;
 };
 

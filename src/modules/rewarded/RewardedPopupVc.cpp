@@ -34,6 +34,7 @@ void RewardedPopupVc::OnInit()
     m_triesUsed = IsNoAd() ? 1 : 0; // the one that has led here
     const RewardedItem& item = m_manager->Item();
     if (!item.CustomOkAdButton.empty()) ReplaceRewardedButton(m_watchButton, item.CustomOkAdButton);
+    if (!item.SpecialButton.empty()) ReplaceRewardedButton(m_specialButton, item.SpecialButton);
     if (item.CustomCancelButton.empty()) return;
 
     ReplaceRewardedButton(m_cancelButton, item.CustomCancelButton);
@@ -47,8 +48,8 @@ void RewardedPopupVc::ShowLogic(const ui::Action& onComplete)
     const bool hasPicture = !isCustom && !item.Sprite.empty();
     m_custom->SetActive(isCustom);
     if (isCustom) engine::MakeFromTemplate(item.CustomContent, *m_custom);
-    m_specialRow->SetActive(item.SpecialPrice > 0);
-    m_specialLabel->SetText(fmt::format("Price: {} for {}", item.SpecialPrice, item.SpecialCountReward));
+    m_specialRow->SetActive(item.HasSpecialButton());
+    m_specialButton->Show(*m_manager);
     m_offer->SetActive(!IsNoAd() && hasPicture);
     m_description->Owner().SetActive(!IsNoAd() && !isCustom && !hasPicture);
     m_noVideo->SetActive(IsNoAd());
@@ -81,17 +82,28 @@ void RewardedPopupVc::OnSubscribe()
         [this]
         {
             m_cancelButton->SetIsInteractable(false);
-            m_specialButton->SetIsInteractable(false);
+            m_specialButton->SetLockState(true);
             m_manager->ShowReward(ListenToAd());
         });
-    m_subscriptions.Listen(m_specialButton->Clicked,
+    m_subscriptions.Listen(m_specialButton->RewardedAccepted,
         [this]
         {
             m_watchButton->LockWithoutChange();
-            m_manager->SendPopupAction(AnalyticsAction::custom_button);
+            m_cancelButton->SetIsInteractable(false);
             m_manager->ShowBySpecial(ListenToAd());
         });
-    m_subscriptions.Listen(m_manager->OnAborted, [this] { Close(); });
+    m_subscriptions.Listen(m_specialButton->RequestFromButton,
+        [this](const RewardedSpecialButtonBase::StateRequest& request)
+        {
+            request.NeedLockAdsButton ? m_watchButton->LockWithoutChange() : m_watchButton->Unlock();
+            m_cancelButton->SetIsInteractable(!request.NeedLockCancelButton);
+        });
+    m_subscriptions.Listen(m_manager->OnAborted,
+        [this]
+        {
+            m_specialButton->Cancel();
+            Close();
+        });
     m_subscriptions.Listen(m_watchButton->TryUsed, [this] { OnTryUsed(); });
     m_subscriptions.Listen(m_cancelButton->Clicked,
         [this]
@@ -101,6 +113,7 @@ void RewardedPopupVc::OnSubscribe()
             Close();
         });
     m_watchButton->Subscribe();
+    m_specialButton->Subscribe();
     if (IsNoAd() && m_manager->NeedForceAttempt()) m_watchButton->ClickAutomatically();
 }
 
@@ -116,6 +129,7 @@ void RewardedPopupVc::OnUnsubscribe()
 {
     m_subscriptions.clear();
     m_watchButton->Unsubscribe();
+    m_specialButton->Unsubscribe();
 }
 
 void RewardedPopupVc::AfterHide()
@@ -144,7 +158,7 @@ void RewardedPopupVc::OnAdStateChanged(AdState state)
 void RewardedPopupVc::Unlock()
 {
     m_cancelButton->SetIsInteractable(true);
-    m_specialButton->SetIsInteractable(true);
+    m_specialButton->SetLockState(false);
     m_watchButton->Unlock();
 }
 

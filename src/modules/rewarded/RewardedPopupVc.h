@@ -3,6 +3,7 @@
 #include "engine/Subscriptions.h"
 #include "engine/canvas/Image.h"
 #include "modules/rewarded/RewardedAdButton.h"
+#include "modules/rewarded/RewardedSpecialButton.h"
 #include "ui/windows/AbstractWindowViewController.h"
 
 namespace modules::rewarded
@@ -28,7 +29,6 @@ public:
         type("Custom", &RewardedPopupVc::m_custom);
         type("SpecialRow", &RewardedPopupVc::m_specialRow);
         type("SpecialButton", &RewardedPopupVc::m_specialButton);
-        type("SpecialLabel", &RewardedPopupVc::m_specialLabel);
     }
 
     std::string ScreenId() const override { return "rewarded_popup"; }
@@ -62,8 +62,7 @@ private:
     engine::ObjectRef<engine::Text> m_cancelLabel;
     engine::ObjectRef<engine::Object> m_custom;
     engine::ObjectRef<engine::Object> m_specialRow;
-    engine::ObjectRef<engine::Button> m_specialButton;
-    engine::ObjectRef<engine::Text> m_specialLabel;
+    engine::ObjectRef<RewardedSpecialButtonBase> m_specialButton;
     RewardedManager* m_manager = nullptr;
     int m_triesUsed = 0;
     bool m_isCompleted = false;

@@ -106,32 +106,19 @@ TEST_CASE("KAVS: nothing is there at once, and asks nobody")
     CHECK(run.TakeRequests() == "");
 }
 
-TEST_CASE("KAVS: while the phone can't tell its ids everybody hears, and all goes on afterwards")
+TEST_CASE("KAVS: a phone that can't tell its ids has the resources all the same")
 {
     KavsRun run;
     run.All.Kavs.SetResource("a", "1");
-    run.Host.Frames(2);
-    bool canTell = false;
     run.Phone->AddMethods("com.vellmont.identification.engine.IdentificationPlugin",
-        {{"GetVellAppId",
-            [&](const platform::JavaArguments&) -> platform::JavaValue
-            {
-                if (!canTell) throw platform::JavaException("broken");
-                return "id";
-            }}});
+        {{"GetVellAppId", [](const platform::JavaArguments&) -> platform::JavaValue {
+              throw platform::JavaException("broken");
+          }}});
     run.Restart();
-    for (int i = 0; i < 6; ++i) // more than run at once
-        run.Get({"a"});
+    run.Get({"a"});
     run.Host.Run(1);
-    CHECK(run.TakeNotes() ==
-          "0.0 failed a, 0.0 failed a, 0.0 failed a, 0.0 failed a, 0.0 failed a, 0.0 failed a");
-    CHECK(run.Host.TakeErrors().size() == 7);
-
-    canTell = true;
-    run.TakeRequests();
-    run.Host.Run(30);
-    CHECK(run.TakeNotes() == "30.1 later a=1");
-    CHECK(run.TakeRequests() == "30.0 api/v2/content, 30.0 api/v2/coord, 30.0 first/a");
+    CHECK(run.TakeNotes() == "0.0 got a=1");
+    CHECK_FALSE(run.Host.TakeErrors().empty());
 }
 
 TEST_CASE("KAVS: the hosts are asked for until they are known")

@@ -128,8 +128,7 @@ engine::Routine TRVSContentProvider::ServeFromHost(ModelPtr model, std::string h
     if (!answer->Content) co_return;
 
     const std::uint32_t crc = answer->Content->Crc, expectedCrc = model->First().Crc;
-    // Nothing came, or what came isn't the file: "not modified", a login page in the way.
-    if (isForFile && (crc == 0 || !answer->Content->Data.empty())) co_return;
+    if (crc == 0) co_return; // an empty answer
     if (expectedCrc != 0 && expectedCrc != crc)
     {
         TRVSAnalytics::SendCrcFailed(model->Path, expectedCrc, crc, host);

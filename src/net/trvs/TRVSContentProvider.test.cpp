@@ -29,7 +29,9 @@ struct TrvsRun : NetworkRun
                 std::lock_guard lock(m_mutex);
                 ++m_requestCount;
                 const auto bundle = m_bundles.find(request.path);
-                if (bundle == m_bundles.end())
+                if (request.path.starts_with("/a/") && HostAStatus != 0)
+                    response.status = HostAStatus;
+                else if (bundle == m_bundles.end())
                     response.status = 404;
                 else
                     response.set_content(bundle->second, "application/zip");
@@ -84,6 +86,8 @@ struct TrvsRun : NetworkRun
     VNetwork Network{App, Config};
     std::unique_ptr<TRVSContentProvider> Provider;
     std::vector<std::string> Notes;
+    /// In place of what host a has.
+    std::atomic<int> HostAStatus = 0;
 
 private:
     std::mutex m_mutex;
@@ -158,6 +162,25 @@ TEST_CASE("TRVS: the next host is asked when a bundle is missing or damaged")
         for (const std::string& report : run.TakeReports())
             CHECK(report.starts_with("trvs_crcfail"));
     }
+}
+
+TEST_CASE("TRVS: an answer without a bundle isn't kept as one, and the next host is asked")
+{
+    for (const int status : {200, 204, 302, 304})
+        for (const bool isForCacheAlone : {false, true})
+        {
+            CAPTURE(status);
+            CAPTURE(isForCacheAlone);
+            TrvsRun run;
+            run.HostAStatus = status;
+            run.Serve("/b/x/y/z.bundle", TrvsBundle("second"));
+            auto request = run.Request();
+            if (isForCacheAlone) request.OnSuccess = nullptr;
+            CHECK(run.Run(request) == (isForCacheAlone ? "cached" : "cached, second"));
+            CHECK(run.TakeRequestCount() == 2);
+            CHECK(run.Run(run.Request()) == "second");
+            run.TakeReports();
+        }
 }
 
 TEST_CASE("TRVS: what is no bundle is fetched anew")

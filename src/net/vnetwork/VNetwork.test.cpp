@@ -249,25 +249,17 @@ TEST_CASE("VNetwork: the program's own headers go along, and those that can't be
     }
 }
 
-TEST_CASE("VNetwork: a phone that can't tell its ids fails the request, and no more than that")
+TEST_CASE("VNetwork: a phone that can't tell its ids gets what needs none")
 {
     VNetworkRun run;
-    bool canTell = false;
+    const auto fail = [](const platform::JavaArguments&) -> platform::JavaValue
+    { throw platform::JavaException("broken"); };
     run.Phone->AddMethods("com.vellmont.identification.engine.IdentificationPlugin",
-        {{"GetVellAppId",
-            [&](const platform::JavaArguments&) -> platform::JavaValue
-            {
-                if (!canTell) throw platform::JavaException("broken");
-                return "id";
-            }}});
-    run.Network.Get(run.Model("/200"));
-    CHECK(run.TakeNotes() == Texts{"0 attempt InvalidHeaders", "0 failed InvalidHeaders"});
-    run.Host.Run(1);
-    CHECK(run.Host.TakeErrors().size() == 1);
-    canTell = true;
+        {{"GetVellAppId", fail}, {"GetVuid", fail}});
     run.Network.Get(run.Model("/200"));
     run.Host.Run(1);
-    CHECK(run.TakeNotes() == Texts{"1.015625 done 200"});
+    CHECK(run.TakeNotes() == Texts{"0.015625 done 200"});
+    CHECK(run.Host.TakeErrors().size() == 2);
 }
 
 TEST_CASE("VNetwork: where the content of an answer goes")

@@ -96,7 +96,10 @@ void VNetworkExecute::ProcessRequest(const VNetworkRequestPtr& request, float se
     switch (answer.Outcome())
     {
     case platform::WebRequest::Result::Success:
-        return Finish(request);
+        // "Not modified" or a redirect without an address brings no file.
+        return request->DownloadHandler->File.empty() || answer.ResponseCode() == 200
+                   ? Finish(request)
+                   : FailByProtocol(request);
     case platform::WebRequest::Result::DataProcessingError:
         if (HasSetting(VNetworkConfigSettings::UseAnalyticsOnDataProcessingError))
             VNetworkAnalytics::RequestError(answer);

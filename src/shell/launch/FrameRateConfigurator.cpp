@@ -1,5 +1,6 @@
 #include "shell/launch/FrameRateConfigurator.h"
 
+#include "engine/Host.h"
 #include "platform/Application.h"
 #include "platform/JavaBridge.h"
 
@@ -19,8 +20,12 @@ constexpr int FramesPerSecond = 60;
 void WriteToPhoneLog(std::string_view method, const std::string& text)
 {
     constexpr const char* LogClass = "android.util.Log";
-    if (JavaBridge::HasClass(LogClass))
-        JavaBridge::FindClass(LogClass)->Call(method, {"Engine", "[framerate] " + text});
+    engine::Host::Current().Guard(
+        [&]
+        {
+            if (JavaBridge::HasClass(LogClass))
+                JavaBridge::FindClass(LogClass)->Call(method, {"Engine", "[framerate] " + text});
+        });
 }
 
 void SetScreenRate(platform::IJavaObject& activity)

@@ -15,10 +15,12 @@ namespace
 {
 
 constexpr std::string_view DispensableModules[] = {"abtest.engine.AbTestPlugin", "ads.engine.AdsPlugin",
-    "analytics.engine.AnalyticsPlugin", "crosspromo.engine.CrossPromoPlugin", "engine.Haptics",
-    "identification.engine.IdentificationPlugin", "metrics.engine.MetricsPlugin",
-    "modules.engine.EnginePlugin", "rate.engine.RateDialogPlugin", "stability.engine.StabilityPlugin",
-    "wrappers.Crashlytics", "wrappers.VellUtils", "wrappers.ZendeskUtils"};
+    "analytics.engine.AnalyticsPlugin", "core.CoreEngineUtils", "core.OrientationListener",
+    "crosspromo.engine.CrossPromoPlugin", "engine.Haptics", "engine.LocalNotifications",
+    "identification.engine.IdentificationPlugin", "lifecycle.engine.LifecyclePlugin",
+    "metrics.engine.MetricsPlugin", "modules.engine.EnginePlugin", "rate.engine.RateDialogPlugin",
+    "stability.engine.StabilityPlugin", "wrappers.Crashlytics", "wrappers.VellUtils",
+    "wrappers.ZendeskUtils"};
 
 /// Of the running game's phone: every call fails from now on.
 void BreakModule(std::string_view module)
@@ -48,6 +50,7 @@ TEST_CASE("Launch: ends in the menu, whatever the phone leaves out")
         {"no groups", {{"VABTestUpdated", {}}}},
         {"silent advertisements", {{"VASdkInitialized", {}}}},
         {"consent refused", {{"VConsent", R"({"consent":false})"}}},
+        {"an answer about notifications that can't be read", {{"VPermissionRequestResult", "{"}}},
         {"notifications refused",
             {{"VPermissionRequestResult",
                 R"({"permission":"android.permission.POST_NOTIFICATIONS","result":false})"}}},
@@ -88,8 +91,7 @@ TEST_CASE("Launch: a module that fails at every call keeps nobody from playing")
     for (const std::string_view module : DispensableModules)
     {
         CAPTURE(module);
-        run::HeadlessGame game({.SkipsLessons = true});
-        BreakModule(module);
+        run::HeadlessGame game({.SkipsLessons = true}, [module](auto&) { BreakModule(module); });
         game.Run(8);
         for (const std::string_view window : {"game_options_popup", "game_screen"})
         {
@@ -105,9 +107,8 @@ TEST_CASE("Launch: a module that fails at every call keeps nobody from playing")
 
 TEST_CASE("Launch: a round can be played to its end, even if all these modules fail")
 {
-    run::HeadlessGame game({.ShowsAds = true, .SkipsLessons = true});
-    for (const std::string_view module : DispensableModules)
-        BreakModule(module);
+    run::HeadlessGame game({.ShowsAds = true, .SkipsLessons = true},
+        [](auto&) { std::ranges::for_each(DispensableModules, BreakModule); });
     game.Run(8);
     game.Tap("NewGameButton");
     game.Run(1);

@@ -50,8 +50,9 @@ public:
 
     /// Those that the player has seen while away, the last time.
     virtual const std::vector<PriorityNotificationData>& DeliveredNotifications() const = 0;
-    /// For the whole run, so that it must live as long. A second time changes nothing.
+    /// It is asked until it is removed. A second time changes nothing.
     virtual void AddNotificationsProvider(INotificationsProvider& provider) = 0;
+    virtual void RemoveNotificationsProvider(INotificationsProvider& provider) = 0;
     virtual void AddNotification(PriorityNotificationData notification) = 0;
     virtual void AddNotifications(std::vector<PriorityNotificationData> notifications) = 0;
     /// The number of the one by which the player came, as the phone counts them, or -1.

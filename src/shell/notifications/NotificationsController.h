@@ -23,6 +23,10 @@ public:
         return m_delivered;
     }
     void AddNotificationsProvider(INotificationsProvider& provider) override;
+    void RemoveNotificationsProvider(INotificationsProvider& provider) override
+    {
+        std::erase(m_notificationsProviders, &provider);
+    }
     void AddNotification(PriorityNotificationData notification) override;
     void AddNotifications(std::vector<PriorityNotificationData> notifications) override;
     int GetClickedNotification() const override { return m_platformProvider.GetClickedNotification(); }

@@ -120,6 +120,7 @@ TEST_CASE("ProjectNotificationsProvider: reminders come by day")
     {
         const std::vector<PriorityNotificationData>& DeliveredNotifications() const override { return None; }
         void AddNotificationsProvider(INotificationsProvider&) override {}
+        void RemoveNotificationsProvider(INotificationsProvider&) override {}
         void AddNotification(PriorityNotificationData notification) override
         {
             Added.push_back(std::move(notification));
