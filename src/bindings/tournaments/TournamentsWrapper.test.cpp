@@ -1,8 +1,9 @@
 #include "bindings/tournaments/TournamentsWrapper.h"
 
+#include "core/ScreenUtils.h"
 #include "engine/Template.h"
 #include "modules/awards/AwardsManager.h"
-#include "modules/tournaments/screen/TournamentsUiController.h"
+#include "modules/tournaments/screen/TournamentsLeaderboardsScreen.h"
 #include "modules/tournaments/screen/TournamentsWidget.h"
 #include "run/MenuRun.h"
 #include "run/StoredGame.h"
@@ -248,7 +249,23 @@ TEST_CASE("Tournaments: links and the card after a match lead to them")
     game.TapAll({"SeeAllButton"});
     CHECK(game.TopWindow() == "tournaments_leaderboards");
     CHECK_FALSE(game.IsReady("PlayButton"));
-    game.TapAll({"BackButton"});
+    if (core::ScreenUtils::IsTablet())
+    {
+        using modules::tournaments::TournamentsLeaderboardsModalScreenController;
+        auto* sheet = dynamic_cast<TournamentsLeaderboardsModalScreenController*>(
+            game.Get<ui::WindowsManager>().GetTop());
+        REQUIRE(sheet);
+        const auto& sparks = *sheet->GetView()->FindBelow<engine::ParticleSystem>();
+        const float gravity = sparks.Gravity().Y;
+        sheet->SetParticleGravityModifierMultiplier(2);
+        sheet->SetParticleScale(2);
+        CHECK(sparks.Gravity().Y == gravity / 2);
+        CHECK(sparks.Place().Scale().X == 0.5f);
+        game.Tap(engine::Vector2{30, 700}); // beside it
+        game.Run(0.6);
+    }
+    else
+        game.TapAll({"BackButton"});
     CHECK(game.TopWindow() == "win_screen");
     CHECK(wins() == winsBefore); // it has only come back
     CHECK(game.TakeErrors().empty());

@@ -189,6 +189,33 @@ TEST_CASE("Tournaments: matches that an earlier version has stored still count")
     CHECK(run.Current()->PlaceIn(0).Score == 7);
 }
 
+TEST_CASE("Tournaments: what an earlier version has stored under other names is taken over")
+{
+    TournamentsRun run;
+    run.Begin();
+    run.Wait(1.1);
+    run.Play(1);
+    const auto valueOf = [&](const std::string& key) { return run.Values.GetValue(key, std::string()); };
+    const std::string key = "tournaments_progress_TournamentsEventProgress" + run.Current()->Id;
+    const std::string cached = valueOf("TournamentsCachedResources");
+    REQUIRE(cached == R"({"Resources":["packages/tournament"]})");
+    const std::string progress = valueOf(key);
+    run.End();
+    const std::string oldKey =
+        "TournamentsProgress_TournamentsEventProgress" + key.substr(key.find("Progress") + 8);
+    run.Values.SetValue(oldKey, progress);
+    run.Values.SetValue("TournamentsProgress_ids", std::vector{oldKey});
+    run.Values.SetValue("TournamentsCachedResources", std::vector<std::string>{"packages/tournament"});
+    run.Values.Delete(key);
+    run.Values.Delete("tournaments_progress_ids");
+
+    run.Begin();
+    CHECK(run.Current()->Progress().InitialGamesToCalibrate == 2);
+    CHECK(valueOf(key) == progress);
+    CHECK(valueOf("TournamentsCachedResources") == cached);
+    CHECK_FALSE(run.Values.HasKey(oldKey));
+}
+
 TEST_CASE("Tournaments: how long a failed request waits")
 {
     engine::TestHost host;

@@ -37,9 +37,13 @@ bool AddTexts(localization::LocalizationFiles files)
 
 TournamentsResources::TournamentsResources(const TournamentsServices& services) : m_services(services)
 {
+    m_cached = services.Values.GetValue(CachedKey, CachedResources());
     // Earlier versions stored the bare list.
-    m_cached.Resources = services.Values.GetValue(CachedKey, std::vector<std::string>());
-    m_cached = services.Values.GetValue(CachedKey, m_cached);
+    if (auto list = services.Values.GetValue(CachedKey, std::vector<std::string>()); !list.empty())
+    {
+        m_cached.Resources = std::move(list);
+        services.Values.SetValue(CachedKey, m_cached);
+    }
     DropThoseOfOtherVersion();
 }
 
