@@ -124,12 +124,11 @@ TEST_CASE("WindowEvents: a newcomer's first game and an expert's match, with the
         player.PlayUntil("win_screen");
         if (isExpert)
         {
-            for (const char* name : {"NewGameButton", "Points5", "NewGameButton"})
+            for (const char* name : {"NewGameButton", "Points5", "CubeToggle", "NewGameButton"})
             {
                 game.Tap(name);
                 game.Run(1);
             }
-            player.PlayUntil("finish_round_popup"); // after which it goes on
             player.PlayUntil("win_screen");
             CHECK(PointsOfWinner(game) >= 5);
         }
