@@ -28,6 +28,9 @@ TEST_CASE("Daily level: left in the middle, lost and won, it counts for its day"
     run::TapPlayer player(game);
     for (int step = 0; step < 60; ++step)
         player.Step();
+    player.PlayUntil("RollButton");
+    game.Tap("RollButton"); // from where it will go on
+    game.Run(2);
     const float left = progress.GetProgressForDay(day);
     CHECK(left > 0);
     CHECK(left < 1);

@@ -70,9 +70,8 @@ TEST_CASE("PagesPopup: pages turn by button, dots, finger and back key")
     const auto turn = [&](auto how)
     {
         how();
-        run.Game.Run(0.1);
-        const int heard = taps();
-        run.Game.Run(0.5);
+        const int heard = taps(); // it is short
+        run.Game.Run(0.6);
         CHECK(heard == (run.Notes.empty() ? 0 : 1));
         return run.TakeNotes();
     };
