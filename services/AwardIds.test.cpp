@@ -1,4 +1,7 @@
-#include "services/AwardIds.h"
+#include "core/extensions/DateTimeExt.h"
+#include "engine/Clock.h"
+#include "services/GivenAwards.h"
+#include "services/Tournament.h"
 
 #include <doctest/doctest.h>
 
@@ -36,6 +39,21 @@ TEST_CASE("AwardIds: a week begins on Monday, in UTC")
     CHECK(WeekOf(at(8, 23)) == week);
     CHECK(StartOfWeek(week) == at(2, 0));
     CHECK(MonthOf(at(1, 0)) == MonthOf(StartOfWeek(week - 1)) + 1);
+}
+
+TEST_CASE("AwardIds: tournaments of half an hour give medals of their own for two days")
+{
+    std::set<std::string> known, given;
+    for (const GivenAward& award : AwardsAround(engine::VirtualClock::DefaultStart))
+        known.insert(std::to_string(award.Id));
+    constexpr int HalfHour = 1800;
+    const UnixTime now = core::ToUnixTimestamp64(engine::VirtualClock::DefaultStart);
+    for (int i = 0; i < 96; ++i)
+    {
+        const std::string medal = Tournament::At(now + i * HalfHour, HalfHour, 1, 0).AwardFor(0, 0);
+        CHECK(given.insert(medal).second);
+        CHECK(known.contains(medal));
+    }
 }
 
 } // namespace services

@@ -68,15 +68,20 @@ std::string Tournament::Id() const
 
 std::string Tournament::AwardFor(int board, std::size_t medal) const
 {
-    // The catalogue lists four sets of medals for each week.
-    constexpr int SetsInWeek = 4;
+    // The catalogue lists four sets of medals for each week. The first tournament of a week takes two of
+    // them, those that follow go on with what the weeks of the last year have left.
+    constexpr std::uint32_t SetsInWeek = 4, Taken = 2, Left = SetsInWeek - Taken, Weeks = 52;
     const engine::DateTime start(engine::DateTime::UnixEpochTicks + Start * engine::DateTime::TicksPerSecond,
         engine::DateTimeKind::Utc);
-    const std::uint32_t week = WeekOf(start);
-    const int inWeek = int(start.SecondsSince(StartOfWeek(week)) / double(Length + BreakBetween));
-    const int set = (inWeek * Boards + board) % SetsInWeek;
-    return std::to_string(
-        AwardId(AwardGiver::Tournaments, week, std::uint32_t(set * SetsInWeek) + std::uint32_t(medal)));
+    std::uint32_t week = WeekOf(start);
+    auto set = std::uint32_t(board);
+    if (const UnixTime slot = Length + BreakBetween; start.SecondsSince(StartOfWeek(week)) >= double(slot))
+    {
+        const auto number = std::uint32_t((Start - FirstMondayTime) / slot * Boards + board);
+        week -= 1 + (week - 1 - number / Left % Weeks) % Weeks;
+        set = Taken + number % Left;
+    }
+    return std::to_string(AwardId(AwardGiver::Tournaments, week, set * SetsInWeek + std::uint32_t(medal)));
 }
 
 TournamentInfoResponse Tournament::Info() const

@@ -12,7 +12,6 @@ namespace services
 /// it; nobody is remembered.
 ///
 /// `tell tournaments length MINUTES` (30 to 10080), `boards 1|2`: of those that players join from now on.
-/// A week has four sets of medals: the fifth short tournament gives those of the first again.
 /// `late MINUTES`: so long after its end a tournament has no result yet. `forget`: all that have begun are
 /// unknown from now on.
 class TournamentsService final : public IService
