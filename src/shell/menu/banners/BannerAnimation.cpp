@@ -14,7 +14,6 @@ namespace
 
 constexpr float AnimationStartScale = 0.75f;
 constexpr double AnimationDuration = 0.4; // of every motion, in seconds
-constexpr double BeforeAnimationDelay = 0.4;
 constexpr double BeforeHideAnimationDelay = 0.1;
 constexpr float XOffsetForLastBannerAnimationPhone = 200;
 constexpr float XOffsetForLastBannerAnimationTablet = 400;
@@ -40,10 +39,9 @@ void BannerAnimation::Show(bool isFirstShowInEvent, ui::Action callback)
         return;
     }
     using enum BannerAnimationType;
-    const BannerAnimationType type = isFirstShowInEvent                           ? FirstTimeShow
-                                     : m_banner->WasBannerShownInCurrentSession() ? InstantShow
-                                                                                  : BannerAnimationType::Show;
-    m_controller->AddAnimationToQueue({type, shared_from_this(), std::move(callback)});
+    const bool isKnown = !isFirstShowInEvent && m_banner->WasBannerShownInCurrentSession();
+    m_controller->AddAnimationToQueue(
+        {isKnown ? InstantShow : BannerAnimationType::Show, shared_from_this(), std::move(callback)});
 }
 
 int BannerAnimation::PlaceInRow() const
@@ -89,27 +87,39 @@ void BannerAnimation::Complete()
     if (const ui::Action callback = std::exchange(m_callback, nullptr)) callback();
 }
 
-void BannerAnimation::DoAnimation(BannerAnimationType type, ui::Action onComplete)
+bool BannerAnimation::DoAnimation(BannerAnimationType type, BannerArrival arrival, ui::Action onComplete)
 {
     const bool isHiding = type == BannerAnimationType::Hide;
-    if (!m_banner || m_banner->Owner().IsActiveSelf() != isHiding) return onComplete();
-
-    m_callback = std::move(onComplete);
-    if (isHiding)
+    const bool isToMove = m_banner && m_banner->Owner().IsActiveSelf() == isHiding;
+    if (!isToMove)
     {
-        m_banner->SetReadyForFocus(false);
-        m_sequence = GoAway().OnComplete([this] { CompleteHideAnimation(); });
-        return;
+        onComplete();
+        return false;
     }
-    PrepareBeforeShowAnimation(type == BannerAnimationType::FirstTimeShow ? 0 : 1);
-    if (type == BannerAnimationType::InstantShow) return CompleteShowAnimation();
+    m_callback = std::move(onComplete);
+    isHiding ? Go() : Come(type, arrival);
+    return true;
+}
 
-    const int index = m_controller->Scroll().IndexOf(*m_banner);
-    const int last = int(m_controller->Scroll().Banners().size()) - 1;
-    const Sequence motion = type == BannerAnimationType::Show || last == 0 ? GrowInPlace()
-                            : index == last                                ? SlideInAsLast(index)
-                                                                           : AppearInTheMiddle(index);
+void BannerAnimation::Come(BannerAnimationType type, BannerArrival arrival)
+{
+    const bool isInstant = type == BannerAnimationType::InstantShow;
+    const bool makesRoom = !isInstant && arrival == BannerArrival::Later;
+    PrepareBeforeShowAnimation(makesRoom ? 0 : 1);
+    if (isInstant) return CompleteShowAnimation();
+
+    const MainMenuBannersScroll& row = m_controller->Scroll();
+    const int index = row.IndexOf(*m_banner);
+    const bool isBehindOthers = index > 0 && index + 1 == int(row.Banners().size());
+    const Sequence motion = makesRoom && isBehindOthers ? SlideIn() : Grow();
+    if (makesRoom) motion.Join(OpenRoom(1));
     m_sequence = motion.OnComplete([this] { CompleteShowAnimation(); });
+}
+
+void BannerAnimation::Go()
+{
+    m_banner->SetReadyForFocus(false);
+    m_sequence = GoAway().OnComplete([this] { CompleteHideAnimation(); });
 }
 
 void BannerAnimation::PrepareBeforeShowAnimation(float share)
@@ -130,7 +140,7 @@ void BannerAnimation::Rest(float share)
     m_banner->ContentParent().Place().SetAnchoredPosition({});
 }
 
-Sequence BannerAnimation::GrowInPlace() const
+Sequence BannerAnimation::Grow() const
 {
     m_banner->ContentParent().Place().SetScale(AnimationStartScale);
     m_banner->CanvasGroup().SetOpacity(0);
@@ -151,43 +161,22 @@ Tween BannerAnimation::OpenRoom(float share) const
         share, AnimationDuration, DefaultCurve());
 }
 
-Sequence BannerAnimation::SlideInAsLast(int index) const
+Sequence BannerAnimation::SlideIn() const
 {
-    MainMenuBannersScroll& row = m_controller->Scroll();
-    const double delay = index == 1 ? BeforeAnimationDelay : row.MoveToBannerAtIndex(index - 1);
     m_banner->ContentParent().Place().SetAnchoredPosition(
         {core::ScreenUtils::IsTablet() ? XOffsetForLastBannerAnimationTablet
                                        : XOffsetForLastBannerAnimationPhone,
             0});
-    return Sequence(*m_banner)
-        .Interval(delay)
-        .Append(OpenRoom(1))
-        .Join(Tween::MoveAnchoredX(m_banner->ContentParent(), 0, AnimationDuration, DefaultCurve()));
-}
-
-Sequence BannerAnimation::AppearInTheMiddle(int index) const
-{
-    const double delay = m_controller->Scroll().MoveToBannerAtIndex(index - 1) + BeforeAnimationDelay;
-    m_banner->ContentParent().Place().SetScale(AnimationStartScale);
-    m_banner->CanvasGroup().SetOpacity(0);
-    return Sequence(*m_banner)
-        .Interval(delay)
-        .Append(OpenRoom(1))
-        .Append(Tween::Scale(m_banner->ContentParent(), 1, AnimationDuration, DefaultCurve()))
-        .Join(Tween::Fade(m_banner->CanvasGroup(), 1, AnimationDuration))
-        .Interval(BeforeAnimationDelay)
-        .Call([controller = m_controller] { controller->UpdateFocus(false); });
+    return Sequence(*m_banner).Append(
+        Tween::MoveAnchoredX(m_banner->ContentParent(), 0, AnimationDuration, DefaultCurve()));
 }
 
 Sequence BannerAnimation::GoAway() const
 {
-    MainMenuBannersScroll& row = m_controller->Scroll();
-    const double delay = row.MoveToBannerAtIndex(row.IndexOf(*m_banner));
     return Sequence(*m_banner)
-        .Interval(delay)
         .Append(Tween::Fade(m_banner->CanvasGroup(), 0, AnimationDuration, DefaultCurve()))
         .Join(Tween::Scale(m_banner->ContentParent(), AnimationStartScale, AnimationDuration, DefaultCurve()))
-        .Insert(delay + BeforeHideAnimationDelay, OpenRoom(0));
+        .Insert(BeforeHideAnimationDelay, OpenRoom(0));
 }
 
 void BannerAnimation::CompleteShowAnimation()
@@ -206,7 +195,6 @@ void BannerAnimation::CompleteHideAnimation()
 {
     m_banner->Owner().SetActive(false);
     m_controller->Scroll().Remove(m_banner.Get());
-    m_controller->UpdateFocus(false);
     Complete();
 }
 

@@ -9,22 +9,21 @@ namespace shell
 class BannerContainer;
 class BannersController;
 
-/// In the order in which waiting ones get their turn.
+/// In the order in which waiting ones begin.
 enum class BannerAnimationType
 {
-    /// Grows in its place.
-    Show = 0,
-    InstantShow = 1,
-    Hide = 2,
-    /// The others make room for it.
-    FirstTimeShow = 3,
+    InstantShow,
+    Hide,
+    Show,
 };
 
-/// Those that come in their own place may do so together.
-inline bool RunsWithOthers(BannerAnimationType type)
+enum class BannerArrival
 {
-    return type == BannerAnimationType::Show || type == BannerAnimationType::InstantShow;
-}
+    /// It has its place from the first moment on.
+    WithMenu,
+    /// The others make room for it.
+    Later,
+};
 
 /// How one banner comes into the row and goes. A request waits for its turn.
 class BannerAnimation final : public ui::IBannerAnimation,
@@ -38,17 +37,19 @@ public:
     /// The banner is gone at once, and with it what was asked for before.
     void DoFinalize() override;
 
-    /// Its turn has come. `onComplete` runs once, at once when the banner is already as it should be.
-    void DoAnimation(BannerAnimationType type, ui::Action onComplete);
+    /// Its turn has come. `onComplete` runs once; at once, with false for an answer, when the banner is
+    /// already as it should be.
+    bool DoAnimation(BannerAnimationType type, BannerArrival arrival, ui::Action onComplete);
 
     int PlaceInRow() const;
 
 private:
+    void Come(BannerAnimationType type, BannerArrival arrival);
+    void Go();
     void PrepareBeforeShowAnimation(float share);
     void Rest(float share);
-    engine::Sequence GrowInPlace() const;
-    engine::Sequence SlideInAsLast(int index) const;
-    engine::Sequence AppearInTheMiddle(int index) const;
+    engine::Sequence Grow() const;
+    engine::Sequence SlideIn() const;
     engine::Sequence GoAway() const;
     engine::Tween OpenRoom(float share) const;
     void CompleteShowAnimation();

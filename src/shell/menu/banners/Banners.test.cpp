@@ -37,7 +37,7 @@ struct BannersTestModule final : IMenuBanners
     void ShowBanners() override
     {
         for (Banner& banner : Banners)
-            if (banner.IsWanted) Show(banner);
+            if (banner.IsWanted) Show(banner, AreNew);
     }
     void HideBanners() override {}
     void SubscribeBanners() override {}
@@ -56,7 +56,17 @@ struct BannersTestModule final : IMenuBanners
         banner.Slot->Animation()->Hide(true, [this] { ++Answered; });
     }
 
+    /// From the left edge, in the order in which they stand.
+    std::vector<float> Places() const
+    {
+        std::vector<float> places;
+        for (const Banner& banner : Banners)
+            places.push_back(banner.Slot->ContentParent().Parent()->Place().Position().X);
+        return places;
+    }
+
     std::vector<Banner> Banners;
+    bool AreNew = false; ///< to the player, when the menu comes
     int Asked = 0, Answered = 0;
 };
 
@@ -148,6 +158,32 @@ TEST_CASE("Banners: a tablet on its side shows four at once, upright two and a d
     CHECK((seen() == 2 && menu.Game.IsReady("ActiveDot")));
 }
 
+TEST_CASE("Banners: those that are known at once come together, and the row moves once")
+{
+    BannersTestMenu menu(4);
+    menu.Module.AreNew = true;
+    ui::SceneHelper::LoadScene(ui::ProjectScenes::Menu);
+    menu.Game.Run(0.05);
+    const auto atFirst = menu.Module.Places();
+    menu.Game.Run(2);
+    CHECK(menu.Module.Places() == atFirst);
+
+    for (int i = 1; i < 4; ++i)
+        menu.Module.Hide(menu.Module.Banners[std::size_t(i)]);
+    menu.Game.Run(1);
+    for (int i = 1; i < 4; ++i)
+        menu.Module.Show(menu.Module.Banners[std::size_t(i)], true);
+    float furthest = menu.Module.Places().front();
+    for (int frame = 0; frame < 32; ++frame)
+    {
+        menu.Game.Run(1 / 64.);
+        const float now = menu.Module.Places().front();
+        furthest = std::min(furthest, now);
+        CHECK(now < furthest + 5); // a spring, but no way back
+    }
+    CHECK(menu.Module.Places() == atFirst);
+}
+
 TEST_CASE("Banners: a drag leads on by one, and ends with whole banners")
 {
     BannersTestMenu menu(5);
@@ -232,6 +268,14 @@ TEST_CASE("Banners: everybody gets an answer when the menu goes")
     ui::SceneHelper::LoadScene(ui::ProjectScenes::Game);
     menu.Game.Run(0.1);
     CHECK(menu.Module.Answered == menu.Module.Asked);
+}
+
+TEST_CASE("Banners: the window may change its size in the moment in which the menu goes")
+{
+    BannersTestMenu menu(3);
+    ui::SceneHelper::LoadScene(ui::ProjectScenes::Game);
+    menu.Game.TurnWindow();
+    CHECK(menu.Game.TakeErrors().empty());
 }
 
 } // namespace shell

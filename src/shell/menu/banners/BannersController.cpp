@@ -22,26 +22,18 @@ IBannerSlot& BannersController::AddSlot(const BannerData& data)
 
 void BannersController::ShowKnown()
 {
-    for (std::size_t i = 0; i < m_animationCommandsQueue.size();)
-    {
-        if (m_animationCommandsQueue[i].Type != BannerAnimationType::InstantShow)
-        {
-            ++i;
-            continue;
-        }
-        BannerAnimationCommand command = std::move(m_animationCommandsQueue[i]);
-        m_animationCommandsQueue.erase(m_animationCommandsQueue.begin() + std::ptrdiff_t(i));
-        Start(std::move(command));
-        i = 0; // its callback may have changed the queue
-    }
-    UpdateFocus(true);
+    StartWaitingAnimations(BannerArrival::WithMenu);
+}
+
+/// By now everybody has asked for what they want in this frame.
+void BannersController::OnLateFrame()
+{
+    if (m_canShowBannerAnimation) StartWaitingAnimations(BannerArrival::Later);
 }
 
 void BannersController::Show()
 {
     Subscribe();
-    if (m_activeAnimationCommands.empty() || RunsWithOthers(m_activeAnimationCommands.front().Type))
-        UpdateFocus(true);
     UpdateBannersFocus();
 }
 
@@ -56,12 +48,6 @@ void BannersController::Hide()
             if (command.Callback) command.Callback();
 }
 
-void BannersController::Subscribe()
-{
-    m_canShowBannerAnimation = true;
-    StartNextAnimationCommand();
-}
-
 void BannersController::AddAnimationToQueue(BannerAnimationCommand command)
 {
     const auto older =
@@ -72,7 +58,6 @@ void BannersController::AddAnimationToQueue(BannerAnimationCommand command)
         std::swap(*older, command);
     const bool isOlderOver = command.Animation && command.Callback;
     if (isOlderOver) command.Callback();
-    StartNextAnimationCommand();
 }
 
 void BannersController::Forget(const BannerAnimation& animation)
@@ -86,34 +71,33 @@ void BannersController::Forget(const BannerAnimation& animation)
     if (callback) callback();
 }
 
-bool BannersController::CanStart(BannerAnimationType type) const
+/// Those that wait begin together when the row is at rest; then it moves once, to where it stays.
+void BannersController::StartWaitingAnimations(BannerArrival arrival)
 {
-    return m_activeAnimationCommands.empty() ||
-           (RunsWithOthers(type) && RunsWithOthers(m_activeAnimationCommands.front().Type));
-}
-
-/// One that is over at once comes back here, so everything is asked anew for each.
-void BannersController::StartNextAnimationCommand()
-{
-    while (m_canShowBannerAnimation && !m_animationCommandsQueue.empty())
+    const bool isWithMenu = arrival == BannerArrival::WithMenu;
+    const bool isAtRest = isWithMenu || m_activeAnimationCommands.empty();
+    bool hasStarted = false;
+    while (!m_animationCommandsQueue.empty())
     {
+        // Asked anew for each: the last one's callback may have changed the queue.
         const auto next = std::ranges::min_element(m_animationCommandsQueue, {},
             [](const BannerAnimationCommand& command)
-            { return std::pair(command.Type, command.Animation ? command.Animation->PlaceInRow() : 0); });
-        if (!CanStart(next->Type)) return;
+            { return std::pair(command.Type, command.Animation->PlaceInRow()); });
+        if (!isAtRest && next->Type != BannerAnimationType::InstantShow) break;
 
         BannerAnimationCommand command = std::move(*next);
         m_animationCommandsQueue.erase(next);
-        Start(std::move(command));
+        hasStarted |= Start(std::move(command), arrival);
     }
+    if (hasStarted) UpdateFocus(isWithMenu);
 }
 
-void BannersController::Start(BannerAnimationCommand command)
+bool BannersController::Start(BannerAnimationCommand command, BannerArrival arrival)
 {
     const auto animation = command.Animation;
     const BannerAnimationType type = command.Type;
     m_activeAnimationCommands.push_back(std::move(command));
-    animation->DoAnimation(type,
+    return animation->DoAnimation(type, arrival,
         [self = engine::ObjectRef(*this), animation = animation.get()]
         {
             if (self) self->OnAnimationCommandComplete(*animation);
@@ -128,17 +112,22 @@ void BannersController::OnAnimationCommandComplete(const BannerAnimation& animat
 
     const BannerAnimationCommand command = std::move(*done);
     m_activeAnimationCommands.erase(done);
-    StartNextAnimationCommand();
-    if (command.Type == BannerAnimationType::FirstTimeShow && m_activeAnimationCommands.empty())
-        UpdateFocus(false);
     if (command.Callback) command.Callback();
 }
 
 void BannersController::UpdateFocus(bool immediately)
 {
+    const auto isLeaving = [this](const BannerContainer& banner)
+    {
+        return std::ranges::any_of(m_activeAnimationCommands,
+            [&](const BannerAnimationCommand& command) {
+                return command.Type == BannerAnimationType::Hide &&
+                       command.Animation.get() == &banner.OwnAnimation();
+            });
+    };
     const auto& banners = m_scroll->Banners();
-    const auto best = std::ranges::max_element(
-        banners, {}, [](const auto& banner) { return banner->Data().FocusPriority; });
+    const auto best = std::ranges::max_element(banners, {},
+        [&](const auto& banner) { return isLeaving(*banner) ? -1 : banner->Data().FocusPriority; });
     if (best != banners.end()) m_scroll->MoveToBannerAtIndex(int(best - banners.begin()), immediately);
 }
 

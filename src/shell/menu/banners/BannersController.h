@@ -14,9 +14,9 @@ struct BannerAnimationCommand
     ui::Action Callback;
 };
 
-/// The menu's row of banners. Several modules may show and hide theirs at the same time: motions that would
-/// disturb each other wait for each other, and while the menu is covered all of them wait.
-class BannersController final : public engine::Component, public IBannerSlots
+/// The menu's row of banners. What is asked for in one frame comes and goes together; requests wait while
+/// something moves, and while the menu is covered.
+class BannersController final : public engine::Component, public IBannerSlots, public engine::ILateFrame
 {
 public:
     static void Describe(auto& type) { type("Scroll", &BannersController::m_scroll); }
@@ -24,29 +24,30 @@ public:
     IBannerSlot& AddSlot(const BannerData& data) override;
     MainMenuBannersScroll& Scroll() const { return *m_scroll; }
 
-    /// The menu begins to be shown: what the player knows already is there from the first moment.
+    /// The menu begins to be shown: what is wanted by now has its place from the first moment on.
     void ShowKnown();
     void Show();
     void Hide();
-    void Subscribe();
+    void Subscribe() { m_canShowBannerAnimation = true; }
     void Unsubscribe() { m_canShowBannerAnimation = false; }
 
     /// Takes the place of an older request for the same banner.
     void AddAnimationToQueue(BannerAnimationCommand command);
     /// Requests for this banner are void.
     void Forget(const BannerAnimation& animation);
-    /// Moves on to the banner that matters most.
-    void UpdateFocus(bool immediately);
     void UpdateBannersFocus();
+    void OnLateFrame() override;
 
 protected:
     void OnCreated() override;
     void OnDestroyed() override { Hide(); }
 
 private:
-    bool CanStart(BannerAnimationType type) const;
-    void StartNextAnimationCommand();
-    void Start(BannerAnimationCommand command);
+    /// Moves on to the banner that matters most.
+    void UpdateFocus(bool immediately);
+    void StartWaitingAnimations(BannerArrival arrival);
+    /// False when there was nothing to do.
+    bool Start(BannerAnimationCommand command, BannerArrival arrival);
     void OnAnimationCommandComplete(const BannerAnimation& animation);
 
     engine::ObjectRef<MainMenuBannersScroll> m_scroll;

@@ -26,7 +26,11 @@ bool StandsBefore(const BannerData& one, const BannerData& other)
 /// A tablet that is turned keeps the object's size, and still has more room beside it.
 void MainMenuBannersScroll::OnCreated()
 {
-    m_screenChanged = GetHost().State<engine::Screen>().Changed.Subscribe([this] { Arrange(); });
+    m_screenChanged = GetHost().State<engine::Screen>().Changed.Subscribe(
+        [self = engine::ObjectRef(*this)]
+        {
+            if (self) self->Arrange(); // its menu may have gone in this frame
+        });
 }
 
 int MainMenuBannersScroll::IndexOf(const BannerContainer& banner) const
