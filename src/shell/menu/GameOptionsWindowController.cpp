@@ -75,6 +75,8 @@ void GameOptionsWindowController::ApplySettings()
     auto& match = m_services.Profile.RoundSettings;
     regular.TargetPointsRegular = m_targetPointsRegular;
     regular.IsCubeActivatedRegular = IsCubeEnabledRegular();
+    if (m_services.Profile.HasRoundOrLevelProgress()) return; // that match goes on as it was begun
+
     match.TargetPoints = m_targetPointsRegular;
     match.IsCubeActivated = IsCubeEnabledRegular();
 }
@@ -89,6 +91,8 @@ void GameOptionsWindowController::StartNewGame()
 {
     Manager().SetOnEscape([] {}); // the game loads
     sound::PlaybackController::StopAllSounds(sound::SoundType::WindowWin);
+    // Not before: until now the player could turn back to the last match.
+    if (m_services.Profile.HasRoundOrLevelProgress()) m_services.Profile.ResetRoundProgress();
     ApplySettings();
     analytics::AnalyticsController::SendGScreenAction(m_settings.ParentScreen, "new_game");
     m_services.GameMode.StartGame(

@@ -18,7 +18,8 @@ struct GameOptionsWindowSettings
     bool NeedToShowAnimations = true;
 };
 
-/// How the next regular game is played. The choice is kept also when the player turns back.
+/// How the next regular game is played. The choice is kept also when the player turns back; a match
+/// that is in progress goes when the new one begins.
 class GameOptionsWindowController final : public ui::AbstractWindowController<GameOptionsWindowView>,
                                           public ui::IOpen<GameOptionsWindowSettings>
 {

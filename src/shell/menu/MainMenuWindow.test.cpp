@@ -2,6 +2,7 @@
 #include "core/ScreenUtils.h"
 #include "core/di/SceneContext.h"
 #include "game/GameModeController.h"
+#include "profile/RoundSettings.h"
 #include "run/MenuRun.h"
 #include "shell/launch/DeeplinkManager.h"
 #include "shell/menu/MainMenuWindowView.h"
@@ -108,13 +109,20 @@ TEST_CASE("MainMenuWindow: a match in progress goes on, or is given up on purpos
         CHECK(game.TopWindow() == "main_screen");
         CHECK(game.Profile().HasRoundOrLevelProgress());
     }
-    SUBCASE("is given up")
+    SUBCASE("is kept after a look at the options, as it was begun")
     {
-        game.TapAll({"NewGameButton", "OkButton"});
-        CHECK(game.TopWindow() == "game_options_popup");
-        CHECK_FALSE(game.Profile().HasRoundOrLevelProgress());
-        game.TapAll({"CloseButton"});
-        CHECK_THROWS(game.Tap("ContinueButton"));
+        const int points = game.Profile().RoundSettings.TargetPoints;
+        game.TapAll({"NewGameButton", "OkButton", "Points11", "CloseButton", "ContinueButton"});
+        CHECK(game.TopWindow() == "game_screen");
+        CHECK_FALSE(game.Get<game::GameModeController>().IsNewGame());
+        CHECK(game.Profile().RoundSettings.TargetPoints == points);
+    }
+    SUBCASE("goes when the next one begins")
+    {
+        game.TapAll({"NewGameButton", "OkButton", "Points11", "NewGameButton"});
+        CHECK(game.TopWindow() == "game_screen");
+        CHECK(game.Get<game::GameModeController>().IsNewGame());
+        CHECK(game.Profile().RoundSettings.TargetPoints == 11);
     }
 }
 

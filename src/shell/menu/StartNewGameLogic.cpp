@@ -19,13 +19,9 @@ void StartNewGameDefaultLogic::StartNewGame()
 {
     if (!m_profile.HasRoundOrLevelProgress()) return ShowGameOptionsWindow(true);
 
-    const auto resetAndGoOn = [this]
-    {
-        m_profile.ResetRoundProgress();
-        ShowGameOptionsWindow(false);
-    };
     m_windows.OpenWith<table::AreYouSureWindowController>(
-        table::AreYouSureWindowSettings::CreateNewGameSettings(resetAndGoOn), true);
+        table::AreYouSureWindowSettings::CreateNewGameSettings([this] { ShowGameOptionsWindow(false); }),
+        true);
 }
 
 void StartNewGameDefaultLogic::ShowGameOptionsWindow(bool isAnimated)
