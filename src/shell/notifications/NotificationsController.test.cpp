@@ -55,7 +55,7 @@ std::vector<std::string> SeenNotifications(const run::HeadlessGame& game)
 TEST_CASE("Notifications: who stays away is reminded, each time by another text")
 {
     run::MenuRun game({}, [] { bindings::LiveModules().clear(); });
-    game.LeaveFor(24.5 * NotificationsTestHour);
+    game.LeaveFor(26.5 * NotificationsTestHour);
     REQUIRE(SeenNotifications(game).size() == 1);
     CHECK(SeenNotifications(game)[0].ends_with("The board is set"));
     game.LeaveFor(200 * NotificationsTestHour);
@@ -66,6 +66,17 @@ TEST_CASE("Notifications: who stays away is reminded, each time by another text"
     game.Run(1);
     game.LeaveFor(1);
     CHECK(SeenNotifications(game).size() == 4);
+}
+
+TEST_CASE("Notifications: the game's own come beside those of its modules")
+{
+    run::MenuRun game;
+    game.LeaveFor(200 * NotificationsTestHour);
+    for (const char* title : {"The board is set", "A double six today?", "We've saved you a seat"})
+    {
+        CAPTURE(title);
+        CHECK(game.HasLogged(title));
+    }
 }
 
 TEST_CASE("Notifications: of one minute only the most important are shown")
