@@ -32,6 +32,12 @@ std::uint32_t PlaceOf(std::uint32_t id);
 /// The first one began on Monday, 5 January 1970.
 std::uint32_t WeekOf(engine::DateTime time);
 engine::DateTime StartOfWeek(std::uint32_t week);
+/// When a new one begins of what comes every week: players take leave of one thing at a time. Tournaments
+/// begin on Mondays.
+namespace DaysAfterMonday
+{
+constexpr int Holidays = 2, LiveOps = 4;
+}
 /// Since the year 0.
 std::uint32_t MonthOf(engine::DateTime time);
 

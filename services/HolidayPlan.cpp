@@ -57,12 +57,13 @@ std::vector<MasterConfigEvent> HolidayPlan::EventsAt(engine::DateTime time) cons
 {
     std::vector<MasterConfigEvent> events;
     constexpr std::uint32_t SecondsAWeek = 7 * 86'400;
-    for (std::uint32_t week = WeekOf(time.AddDays(-DaysListedAfter));
-         week <= WeekOf(time.AddDays(DaysListedBefore)); ++week)
+    const engine::DateTime inWeek = time.AddDays(-DaysAfterMonday::Holidays);
+    for (std::uint32_t week = WeekOf(inWeek.AddDays(-DaysListedAfter));
+         week <= WeekOf(inWeek.AddDays(DaysListedBefore)); ++week)
     {
         events.push_back(HolidayEvent(week, week % HolidayCount, SecondsAWeek, week));
-        events.back().Meta.StartConditions.Add(
-            std::uint32_t(EventConditionType::DateLocal), core::ToUnixTimestamp(StartOfWeek(week)));
+        events.back().Meta.StartConditions.Add(std::uint32_t(EventConditionType::DateLocal),
+            core::ToUnixTimestamp(StartOfWeek(week).AddDays(DaysAfterMonday::Holidays)));
     }
     for (const Started& started : m_started)
         if (time < started.ListedUntil) events.push_back(started.Event);

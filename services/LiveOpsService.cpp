@@ -31,11 +31,14 @@ struct LiveOpsOffer
     int Seconds = 0;
     std::uint32_t Week = 0;       ///< whose medals can be won
     std::uint32_t FirstMedal = 0; ///< of those
+    std::string StartDate;        ///< without one it begins when the player hears of it
 
     static LiveOpsOffer OfWeek(std::uint32_t week)
     {
         const auto type = LiveOpsEventType(week % 2);
-        return {int(week), type, 7 * 86'400, week, std::uint32_t(type) * StageCount};
+        const auto date = StartOfWeek(week).AddDays(DaysAfterMonday::LiveOps).Calendar();
+        return {int(week), type, 7 * 86'400, week, std::uint32_t(type) * StageCount,
+            fmt::format("{:04}-{:02}-{:02}", date.Year, date.Month, date.Day)};
     }
 };
 
@@ -55,7 +58,7 @@ struct ToldId
         constexpr std::uint32_t ToldAnew = 2 * StageCount;
         const auto type = LiveOpsEventType(id >> KindBit & 1);
         const int steps = id >> StepsBit & ((1 << (KindBit - StepsBit)) - 1);
-        return {id, type, steps * SecondsPerStep, week, ToldAnew + std::uint32_t(type) * StageCount};
+        return {id, type, steps * SecondsPerStep, week, ToldAnew + std::uint32_t(type) * StageCount, {}};
     }
 };
 
@@ -113,6 +116,7 @@ LiveOpsEventConfig EventOf(const LiveOpsOffer& offer)
         .is_preview = offer.Type == LiveOpsEventType::postcard,
         .seasonal_type = offer.Type,
         .custom_awards = AwardsOf(offer)};
+    if (!offer.StartDate.empty()) event.conditions.Add("start_date", offer.StartDate);
     for (const LiveOpsPackageFile& file : PackageFiles)
     {
         const std::string name = "packages/" + kind + file.Part;
@@ -164,13 +168,14 @@ std::string LiveOpsService::Document(const Request& request)
 
     LiveOpsConfig config;
     if (m_events) config.content.assign(m_events->begin(), m_events->end());
-    const std::uint32_t week = WeekOf(request.Time);
-    if (!m_events) config.content.push_back(EventOf(LiveOpsOffer::OfWeek(week)));
+    if (!m_events)
+        config.content.push_back(
+            EventOf(LiveOpsOffer::OfWeek(WeekOf(request.Time.AddDays(-DaysAfterMonday::LiveOps)))));
 
     const auto cached = request.Query.find("cached");
     const int id =
         cached == request.Query.end() ? 0 : persistence::ParseValue<int>(cached->second).value_or(0);
-    if (const auto known = FindOffer(id, week); known && !config.Find(id))
+    if (const auto known = FindOffer(id, WeekOf(request.Time)); known && !config.Find(id))
         config.content.push_back(EventOf(*known));
     return persistence::ToJson(config);
 }
