@@ -61,6 +61,8 @@ void Screen::Update()
 
 void Screen::Resize(Vector2 size)
 {
+    if (size.X < 1 || size.Y < 1) return; // minimised: nothing could be placed any more
+
     m_size = size;
     Changed.Raise();
 }

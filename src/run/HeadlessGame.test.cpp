@@ -22,6 +22,17 @@ TEST_CASE("HeadlessGame: a still screen is not drawn again, until something is t
     CHECK(game.Running().TakePictureChanged());
 }
 
+TEST_CASE("HeadlessGame: a window that had no size for a while shows the same as before")
+{
+    HeadlessGame game({.Scene = "BoardDemo"});
+    game.Run(1.5);
+    const engine::Picture before = game.Shot();
+    game.ResizeWindow({0, 0});
+    game.ResizeWindow({float(before.Width), float(before.Height)});
+    const bool isSame = game.Shot().Pixels == before.Pixels;
+    CHECK(isSame);
+}
+
 TEST_CASE("HeadlessGame: the player comes by a link, and sets the clock, which the world doesn't follow")
 {
     const auto at = [](int day, int hour, engine::DateTimeKind kind) {
