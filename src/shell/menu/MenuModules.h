@@ -33,7 +33,7 @@ public:
     /// As large as a banner: the module makes its view below it.
     virtual engine::Object& ContentParent() const = 0;
     /// Brings the banner into the row and takes it out. `animated` means that the player sees this event for
-    /// the first time: then the others make room for it. What is asked for last counts.
+    /// the first time: then it always comes with a motion. What is asked for last counts.
     virtual std::shared_ptr<ui::IBannerAnimation> Animation() const = 0;
     /// The banner is seen whole, and at rest.
     virtual bool IsFocused() const = 0;

@@ -119,7 +119,12 @@ void BannerAnimation::Come(BannerAnimationType type, BannerArrival arrival)
 void BannerAnimation::Go()
 {
     m_banner->SetReadyForFocus(false);
-    m_sequence = GoAway().OnComplete([this] { CompleteHideAnimation(); });
+    m_sequence = Sequence(*m_banner)
+                     .Append(Tween::Fade(m_banner->CanvasGroup(), 0, AnimationDuration, DefaultCurve()))
+                     .Join(Tween::Scale(
+                         m_banner->ContentParent(), AnimationStartScale, AnimationDuration, DefaultCurve()))
+                     .Insert(BeforeHideAnimationDelay, OpenRoom(0))
+                     .OnComplete([this] { CompleteHideAnimation(); });
 }
 
 void BannerAnimation::PrepareBeforeShowAnimation(float share)
@@ -169,14 +174,6 @@ Sequence BannerAnimation::SlideIn() const
             0});
     return Sequence(*m_banner).Append(
         Tween::MoveAnchoredX(m_banner->ContentParent(), 0, AnimationDuration, DefaultCurve()));
-}
-
-Sequence BannerAnimation::GoAway() const
-{
-    return Sequence(*m_banner)
-        .Append(Tween::Fade(m_banner->CanvasGroup(), 0, AnimationDuration, DefaultCurve()))
-        .Join(Tween::Scale(m_banner->ContentParent(), AnimationStartScale, AnimationDuration, DefaultCurve()))
-        .Insert(BeforeHideAnimationDelay, OpenRoom(0));
 }
 
 void BannerAnimation::CompleteShowAnimation()

@@ -50,7 +50,6 @@ private:
     void Rest(float share);
     engine::Sequence Grow() const;
     engine::Sequence SlideIn() const;
-    engine::Sequence GoAway() const;
     engine::Tween OpenRoom(float share) const;
     void CompleteShowAnimation();
     void CompleteHideAnimation();
