@@ -7,6 +7,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 namespace localization
 {
 
@@ -59,16 +61,21 @@ std::optional<SdfFontFile> SdfFontsProvider::ReadBundle(
 
     try
     {
-        return MakeFontFile(ReadFontDescriptions(*descriptions),
-            [&](const std::string& name)
-            {
-                const auto face = bundle->Load<std::shared_ptr<const engine::FontFace>>(name);
-                if (!face) throw std::runtime_error(fmt::format("The bundle lacks the font {}", name));
-                // For letters that it lacks.
-                engine::FontList list = FindBuiltIn("Bold", language);
-                list.Faces.insert(list.Faces.begin(), *face);
-                return list;
-            });
+        SdfFontFile file;
+        for (const auto& [font, name] : ReadFontDescriptions(*descriptions))
+        {
+            const auto face = bundle->Load<std::shared_ptr<const engine::FontFace>>(name);
+            if (!face) throw std::runtime_error(fmt::format("The bundle lacks the font {}", name));
+            // Letters that it lacks are written like other texts of this style.
+            const auto usual = std::ranges::find(
+                m_settings.BuiltIn, font.Style, [](const auto& other) { return other.Font.Style; });
+            file.push_back(font);
+            file.back().Asset =
+                FindBuiltIn(usual == m_settings.BuiltIn.end() ? "Bold" : usual->AssetName, language);
+            auto& faces = file.back().Asset.Faces;
+            faces.insert(faces.begin(), *face);
+        }
+        return file;
     }
     catch (const std::exception& error)
     {
