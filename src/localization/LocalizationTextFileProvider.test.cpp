@@ -90,18 +90,42 @@ TEST_CASE("LocalizationTextFileProvider: a language by any form of its code")
     CHECK(reports[2].find("HasFontForCode xx - false") != std::string::npos);
 }
 
-TEST_CASE("CultureNumberFormatter: the separators of the language")
+TEST_CASE("CultureNumberFormatter: numbers by their pattern, with the separators of the language")
 {
     engine::TestHost host;
-    const std::pair<std::string, std::string> cases[] = {
-        {"en", "1,234,567 -999 -1,000 2,500.50"}, {"de", "1.234.567 -999 -1.000 2.500,50"}};
-    for (const auto& [code, expected] : cases)
+    struct Case
+    {
+        std::variant<std::int64_t, double> Number;
+        std::string Pattern, English, German;
+    };
+    const Case cases[] = {
+        {std::int64_t(1'234'567), "N0", "1,234,567", "1.234.567"},
+        {std::int64_t(-999), "N0", "-999", "-999"},
+        {std::int64_t(-1000), "N0", "-1,000", "-1.000"},
+        {2500.5, "N2", "2,500.50", "2.500,50"},
+        {2500.5, "N0", "2,501", "2.501"},
+        {-0.2, "N0", "0", "0"},
+        {2500.5, "F1", "2500.5", "2500,5"},
+        {std::int64_t(7), "D3", "007", "007"},
+        {0.123, "P1", "12.3%", "12,3%"},
+        {12345.6, "E2", "1.23E+004", "1,23E+004"},
+        {1234.5, "#,##0.##", "1,234.5", "1.234,5"},
+        {std::int64_t(5), "+0;-0", "+5", "+5"},
+        {std::int64_t(-5), "+0;-0", "-5", "-5"},
+    };
+    for (const auto& [code, expected] : {std::pair("en", &Case::English), {"de", &Case::German}})
     {
         LocalizationTextFileProvider provider(LoadGameLanguages(), LoadCultures(), LoadFontSettings());
         provider.Initialize({{code}});
         const CultureNumberFormatter formatter(provider);
-        CHECK(fmt::format("{} {} {} {}", formatter.FormatNumber(1'234'567), formatter.FormatNumber(-999),
-                  formatter.FormatNumber(-1000), formatter.FormatNumber(2500.5, 2)) == expected);
+        for (const Case& c : cases)
+        {
+            CAPTURE(c.Pattern);
+            CHECK(std::visit([&](auto number) { return formatter.FormatNumber(number, c.Pattern); },
+                      c.Number) == c.*expected);
+        }
+        for (const char* nonsense : {"Q2", "Nx", "#0.0.0"})
+            CHECK_THROWS_AS(formatter.FormatNumber(1, nonsense), std::invalid_argument);
     }
     const CultureInfoConfig config{{{{"fr"}, {{SeparatorType::NumberDecimalSeparator, ","}}},
         {{"fr"}, {{SeparatorType::NumberGroupSeparator, " "}}}}};

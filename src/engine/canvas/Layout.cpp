@@ -144,6 +144,12 @@ void LayoutElement::SetFlexible(Vector2 size)
     MarkLayoutDirty(Owner());
 }
 
+void LayoutElement::SetPriority(int priority)
+{
+    m_priority = priority;
+    MarkLayoutDirty(Owner());
+}
+
 template struct Registered<LayoutElement>;
 
 } // namespace engine

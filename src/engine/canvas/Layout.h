@@ -63,6 +63,7 @@ public:
     void SetMin(Vector2 size);
     void SetPreferred(Vector2 size);
     void SetFlexible(Vector2 size);
+    void SetPriority(int priority);
 
     float MinSize(Axis axis) const override { return Along(m_min, axis); }
     float PreferredSize(Axis axis) const override { return Along(m_preferred, axis); }

@@ -19,6 +19,12 @@ void LayoutGroup::SetEdges(Padding padding)
     MarkLayoutDirty(Owner());
 }
 
+void LayoutGroup::SetAlignment(ChildAlignment alignment)
+{
+    m_alignment = alignment;
+    MarkLayoutDirty(Owner());
+}
+
 std::vector<Object*> LayoutGroup::ChildrenToPlace() const
 {
     std::vector<Object*> children;
@@ -61,6 +67,20 @@ void LayoutGroup::PlaceChild(Object& child, Axis axis, float inset, float size)
 void LineLayout::SetSpacing(float spacing)
 {
     m_spacing = spacing;
+    MarkLayoutDirty(Owner());
+}
+
+void LineLayout::SetControls(bool width, bool height)
+{
+    m_controlsWidth = width;
+    m_controlsHeight = height;
+    MarkLayoutDirty(Owner());
+}
+
+void LineLayout::SetExpands(bool width, bool height)
+{
+    m_expandsWidth = width;
+    m_expandsHeight = height;
     MarkLayoutDirty(Owner());
 }
 
@@ -157,26 +177,40 @@ void GridLayout::SetSpacing(Vector2 spacing)
     MarkLayoutDirty(Owner());
 }
 
-void GridLayout::SetColumns(int columns)
+void GridLayout::SetColumns(int columns, int rows)
 {
     m_columns = columns;
+    m_rows = rows;
     MarkLayoutDirty(Owner());
 }
 
-int GridLayout::ColumnsFor(int count) const
+void GridLayout::SetStart(GridCorner corner, Axis axis)
 {
-    if (m_columns > 0) return m_columns;
+    m_startCorner = corner;
+    m_startAxis = axis;
+    MarkLayoutDirty(Owner());
+}
 
-    const float room = SizeAlong(Axis::Horizontal) - PaddingAlong(Axis::Horizontal) + m_spacing.X + 0.001f;
-    return std::clamp(int(room / (m_cellSize.X + m_spacing.X)), 1, std::max(count, 1));
+int GridLayout::FittingAlong(Axis axis, int count) const
+{
+    const float cell = LayoutElement::Along(m_cellSize, axis), gap = LayoutElement::Along(m_spacing, axis);
+    const float room = SizeAlong(axis) - PaddingAlong(axis) + gap + 0.001f;
+    return std::clamp(int(room / (cell + gap)), 1, std::max(count, 1));
+}
+
+int GridLayout::CellsAlong(Axis axis, int count) const
+{
+    const Axis known = m_columns > 0 ? Axis::Horizontal : m_rows > 0 ? Axis::Vertical : m_startAxis;
+    const int told = m_columns > 0 ? m_columns : m_rows;
+    const int cells = told > 0 ? told : FittingAlong(known, count);
+    return axis == known ? cells : (count + cells - 1) / cells;
 }
 
 void GridLayout::Measure(Axis axis)
 {
-    const int count = int(ChildrenToPlace().size());
-    const int columns = ColumnsFor(count);
-    const int rows = (count + columns - 1) / columns;
-    const float cells = float(axis == Axis::Horizontal ? (m_columns > 0 ? m_columns : 1) : rows);
+    // As many as fit: so it asks for one, and takes what it is given.
+    const bool isFree = m_columns <= 0 && m_rows <= 0 && axis == m_startAxis;
+    const float cells = isFree ? 1 : float(CellsAlong(axis, int(ChildrenToPlace().size())));
     const float cell = LayoutElement::Along(m_cellSize, axis), gap = LayoutElement::Along(m_spacing, axis);
     const float size = PaddingAlong(axis) + std::max(cells * (cell + gap) - gap, 0.f);
     SetWishes(axis, {size, size, 0});
@@ -186,15 +220,18 @@ void GridLayout::Arrange(Axis axis)
 {
     const auto children = ChildrenToPlace();
     const int count = int(children.size());
-    const int columns = ColumnsFor(count);
-    const int cells = axis == Axis::Horizontal ? std::min(columns, count) : (count + columns - 1) / columns;
+    const int cells = std::min(CellsAlong(axis, count), count);
     const float cell = LayoutElement::Along(m_cellSize, axis), gap = LayoutElement::Along(m_spacing, axis);
     const float used = std::max(float(cells) * (cell + gap) - gap, 0.f);
     const float start = PaddingBefore(axis) + (SizeAlong(axis) - PaddingAlong(axis) - used) * AlignedAt(axis);
+    const int inLine = std::max(CellsAlong(m_startAxis, count), 1);
+    const int corner = int(m_startCorner);
+    const bool isBackwards = (axis == Axis::Horizontal ? corner % 2 : corner / 2) != 0;
     for (int i = 0; i < count; ++i)
     {
-        const int place = axis == Axis::Horizontal ? i % columns : i / columns;
-        PlaceChild(*children[std::size_t(i)], axis, start + float(place) * (cell + gap), cell);
+        const int place = axis == m_startAxis ? i % inLine : i / inLine;
+        const int seen = isBackwards ? cells - 1 - place : place;
+        PlaceChild(*children[std::size_t(i)], axis, start + float(seen) * (cell + gap), cell);
     }
 }
 

@@ -43,6 +43,7 @@ public:
 
     const Padding& Edges() const { return m_padding; }
     void SetEdges(Padding padding);
+    void SetAlignment(ChildAlignment alignment);
 
     float MinSize(Axis axis) const override { return Of(axis).Min; }
     float PreferredSize(Axis axis) const override { return Of(axis).Preferred; }
@@ -98,6 +99,10 @@ public:
 
     void SetSpacing(float spacing);
     float Spacing() const { return m_spacing; }
+    /// Whether it sizes its children along each axis.
+    void SetControls(bool width, bool height);
+    /// Whether they share what room is left.
+    void SetExpands(bool width, bool height);
 
     void Measure(Axis axis) override;
     void Arrange(Axis axis) override;
@@ -129,7 +134,16 @@ public:
     VerticalLayout() : LineLayout(Axis::Vertical) {}
 };
 
-/// Cells of one size, row by row from the upper left, as many in a row as fit or as are told.
+enum class GridCorner
+{
+    UpperLeft,
+    UpperRight,
+    LowerLeft,
+    LowerRight,
+};
+
+/// Cells of one size, from a corner on, row by row or column by column: as many in each as fit or as are
+/// told.
 class GridLayout final : public LayoutGroup
 {
 public:
@@ -139,23 +153,32 @@ public:
         type("CellSize", &GridLayout::m_cellSize);
         type("Spacing", &GridLayout::m_spacing);
         type("Columns", &GridLayout::m_columns);
+        type("Rows", &GridLayout::m_rows);
+        type("StartCorner", &GridLayout::m_startCorner);
+        type("StartAxis", &GridLayout::m_startAxis);
     }
 
     void SetCellSize(Vector2 size);
     Vector2 CellSize() const { return m_cellSize; }
     void SetSpacing(Vector2 spacing);
-    void SetColumns(int columns);
+    /// 0: as many as fit. Rows count only where columns don't.
+    void SetColumns(int columns, int rows = 0);
+    void SetStart(GridCorner corner, Axis axis);
 
     void Measure(Axis axis) override;
     void Arrange(Axis axis) override;
 
 private:
-    int ColumnsFor(int count) const;
+    int FittingAlong(Axis axis, int count) const;
+    /// How many cells lie along an axis.
+    int CellsAlong(Axis axis, int count) const;
 
     Vector2 m_cellSize{100, 100};
     Vector2 m_spacing;
-    /// 0: as many as fit.
     int m_columns = 0;
+    int m_rows = 0;
+    GridCorner m_startCorner = GridCorner::UpperLeft;
+    Axis m_startAxis = Axis::Horizontal;
 };
 
 } // namespace engine

@@ -20,8 +20,8 @@ void FaceMove::AddTo(const engine::Sequence& sequence) const
         sequence.Insert(m_at, Tween::Scale(part, scale, m_length, m_ease));
         auto* picture = part->Find<engine::Graphic>();
         if (picture && picture->GetColour().A != m_alpha)
-            sequence.Insert(
-                m_at, Tween::Fade(engine::ObjectRef<engine::ITinted>(picture), m_alpha, m_length, m_ease));
+            sequence.Insert(m_at, Tween::Fade(engine::ObjectRef<engine::ITinted>(picture), m_alpha,
+                                      m_fadeLength.value_or(m_length), m_ease));
     }
     if (!m_successor) return;
 

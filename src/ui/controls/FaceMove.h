@@ -18,6 +18,7 @@ public:
         type("Turn", &FaceMove::m_turn);
         type("Scale", &FaceMove::m_scale);
         type("Alpha", &FaceMove::m_alpha);
+        type("FadeLength", &FaceMove::m_fadeLength);
         type("Ease", &FaceMove::m_ease);
         type.Optional("Successor", &FaceMove::m_successor);
     }
@@ -33,7 +34,8 @@ private:
     engine::Vector2 m_to;
     float m_turn = 0; // counter-clockwise degrees
     engine::Vector2 m_scale{1, 1};
-    float m_alpha = 1; ///< in the end; a picture that is to appear is drawn without any
+    float m_alpha = 1;                 ///< in the end; a picture that is to appear is drawn without any
+    std::optional<float> m_fadeLength; ///< where it differs from that of the move
     engine::Ease m_ease;
     /// Takes the place of the parts when they have moved.
     engine::ObjectRef<engine::Object> m_successor;

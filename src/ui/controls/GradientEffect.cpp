@@ -96,6 +96,24 @@ Colour GradientEffect::ColourAt(float position, float near) const
         std::clamp((position - before.Position) / (after->Position - before.Position), 0.f, 1.f));
 }
 
+void VellLinearGradient::SetAngle(float degrees)
+{
+    m_angle = degrees;
+    OnApply();
+}
+
+void VellGradientMeshEffect::SetType(VellGradientType type)
+{
+    m_type = type;
+    OnApply();
+}
+
+void VellRadialGradientMeshEffect::SetPointsCount(int ofEachRing)
+{
+    m_pointsCount = ofEachRing;
+    OnApply();
+}
+
 void VellLinearGradient::Paint(GraphicMesh& mesh, const Rect&) const
 {
     const double radians = m_angle * std::numbers::pi / 180;

@@ -49,6 +49,8 @@ public:
         type("Angle", &VellLinearGradient::m_angle);
     }
 
+    void SetAngle(float degrees);
+
 private:
     void Paint(engine::GraphicMesh& mesh, const engine::Rect& box) const override;
 
@@ -71,6 +73,8 @@ public:
         type("Type", &VellGradientMeshEffect::m_type);
     }
 
+    void SetType(VellGradientType type);
+
 private:
     void Paint(engine::GraphicMesh& mesh, const engine::Rect& box) const override;
 
@@ -86,6 +90,8 @@ public:
         GradientEffect::Describe(type);
         type("PointsCount", &VellRadialGradientMeshEffect::m_pointsCount);
     }
+
+    void SetPointsCount(int ofEachRing);
 
 private:
     void Paint(engine::GraphicMesh& mesh, const engine::Rect& box) const override;

@@ -50,4 +50,40 @@ TEST_CASE("GradientEffect: a cut picture keeps its area, and each part its colou
     CHECK(area == doctest::Approx(100 * 100));
 }
 
+TEST_CASE("GradientEffect: code turns it, and chooses how fine its rings are")
+{
+    engine::TestHost host;
+    engine::Object& object = host.Make("Picture");
+    object.Place().SetSize({100, 100});
+    const engine::Colour red(1, 0, 0), blue(0, 0, 1);
+    const auto paint = [&](GradientEffect& gradient)
+    {
+        gradient.SetPoints({{0, red}, {1, blue}});
+        engine::GraphicMesh mesh;
+        for (const engine::Vector2 corner : {engine::Vector2{-50, -50}, {-50, 50}, {50, 50}, {50, -50}})
+            mesh.Vertices.push_back({.Position = corner});
+        gradient.ModifyMesh(mesh);
+        return mesh;
+    };
+    const auto isRed = [&](const engine::GraphicMesh& mesh, auto isThere)
+    {
+        return std::ranges::all_of(mesh.Vertices, [&](const engine::Vertex& vertex)
+            { return !isThere(vertex.Position) || vertex.Tint == engine::Colour32(red); });
+    };
+    const auto isLeft = [](engine::Vector2 place) { return place.X == -50; };
+    const auto isLow = [](engine::Vector2 place) { return place.Y == -50; };
+    auto& linear = object.Add<VellLinearGradient>();
+    CHECK(isRed(paint(linear), isLow));
+    linear.SetAngle(90);
+    CHECK(isRed(paint(linear), isLeft));
+    auto& strip = object.Add<VellGradientMeshEffect>();
+    CHECK(isRed(paint(strip), isLeft));
+    strip.SetType(VellGradientType::VerticalLinear);
+    CHECK(isRed(paint(strip), isLow));
+    auto& rings = object.Add<VellRadialGradientMeshEffect>();
+    CHECK(paint(rings).Vertices.size() == 1 + 72);
+    rings.SetPointsCount(8);
+    CHECK(paint(rings).Vertices.size() == 1 + 8);
+}
+
 } // namespace ui

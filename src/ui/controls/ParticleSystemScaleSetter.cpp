@@ -1,5 +1,7 @@
 #include "ui/controls/ParticleSystemScaleSetter.h"
 
+#include "core/ScreenUtils.h"
+
 namespace ui
 {
 
@@ -22,6 +24,14 @@ void RendererMaterialFader::RestartFadeAnimation()
                    .After(m_waitBeforeFadeTime);
 }
 
+void ParticleSystemLifetimeLerpParams::Apply(engine::ParticleSystem& system, float size, float scale) const
+{
+    if (m_lifetime) system.SetLife(m_lifetime->Evaluate(size));
+    if (m_gravityRefValue) system.SetGravity(*m_gravityRefValue * scale);
+    if (const auto& shape = core::ScreenUtils::IsTablet() ? m_tabletShape : m_phoneShape)
+        system.Place().SetSize(*shape);
+}
+
 void ParticleSystemScaleSetter::ForEach(
     const std::function<void(engine::ParticleSystem&, RendererMaterialFader*)>& action) const
 {
@@ -36,8 +46,8 @@ void ParticleSystemScaleSetter::Setup(float size)
     ForEach(
         [&](engine::ParticleSystem& system, RendererMaterialFader*)
         {
-            if (m_lifetime) system.SetLife(m_lifetime->Evaluate(size));
-            if (m_gravityRefValue) system.SetGravity(*m_gravityRefValue * scale);
+            if (const auto* own = system.Owner().Find<ParticleSystemLifetimeLerpParams>())
+                own->Apply(system, size, scale);
         });
 }
 
@@ -96,4 +106,5 @@ void ParticleSystemScaleSetter::StopParticles()
 } // namespace ui
 
 template struct engine::Registered<ui::RendererMaterialFader>;
+template struct engine::Registered<ui::ParticleSystemLifetimeLerpParams>;
 template struct engine::Registered<ui::ParticleSystemScaleSetter>;

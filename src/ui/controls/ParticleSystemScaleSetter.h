@@ -45,6 +45,28 @@ struct LerpParams
 /// As "5 1 10 2".
 void ReadValue(std::string_view text, LerpParams& value, const engine::ValueScope& scope);
 
+/// Beside a particle system of such an effect: what of it changes with the effect's size, or with the device.
+class ParticleSystemLifetimeLerpParams final : public engine::Component
+{
+public:
+    static void Describe(auto& type)
+    {
+        type("Lifetime", &ParticleSystemLifetimeLerpParams::m_lifetime);
+        type("Gravity", &ParticleSystemLifetimeLerpParams::m_gravityRefValue);
+        type("PhoneShape", &ParticleSystemLifetimeLerpParams::m_phoneShape);
+        type("TabletShape", &ParticleSystemLifetimeLerpParams::m_tabletShape);
+    }
+
+    void Apply(engine::ParticleSystem& system, float size, float scale) const;
+
+private:
+    std::optional<LerpParams> m_lifetime;
+    std::optional<engine::Vector2> m_gravityRefValue; ///< at the scale 1
+    /// How large the place is where its particles appear.
+    std::optional<engine::Vector2> m_phoneShape;
+    std::optional<engine::Vector2> m_tabletShape;
+};
+
 /// One effect of several particle systems, as large as what it belongs to.
 class ParticleSystemScaleSetter final : public engine::Component
 {
@@ -53,8 +75,6 @@ public:
     {
         type("Systems", &ParticleSystemScaleSetter::m_particleSystems);
         type("Scale", &ParticleSystemScaleSetter::m_scaleParams);
-        type("Lifetime", &ParticleSystemScaleSetter::m_lifetime);
-        type("Gravity", &ParticleSystemScaleSetter::m_gravityRefValue);
     }
 
     const std::vector<engine::ObjectRef<engine::ParticleSystem>>& ParticleSystems() const
@@ -74,8 +94,6 @@ private:
 
     std::vector<engine::ObjectRef<engine::ParticleSystem>> m_particleSystems;
     LerpParams m_scaleParams;
-    std::optional<LerpParams> m_lifetime;
-    std::optional<engine::Vector2> m_gravityRefValue; ///< at the scale 1
 };
 
 } // namespace ui

@@ -11,6 +11,16 @@ void RoundedProgressBar::SetProgress(float progress)
     SetTextValue(fmt::format("{}%", int(progress * 100)));
 }
 
+void RoundedProgressBar::OnSizeChanged()
+{
+    if (!m_ring || !m_value) return; // not yet
+
+    const engine::Vector2 size = Place().Size();
+    const float scale = std::min(size.X, size.Y) / m_ring->Place().Size().X;
+    m_ring->Place().SetScale(scale);
+    m_value->Place().SetScale(scale);
+}
+
 void ProgressBarAnimation::Play(int totalSeconds, int startSeconds)
 {
     m_totalSeconds = totalSeconds;

@@ -8,8 +8,9 @@
 namespace ui
 {
 
-/// A ring that fills up around a text, which says how full it is or anything else.
-class RoundedProgressBar final : public engine::Component
+/// A ring that fills up around a text, which says how full it is or anything else. Both are as large as their
+/// object, whoever gives it its size.
+class RoundedProgressBar final : public engine::Component, public engine::ISizeChanged
 {
 public:
     static void Describe(auto& type)
@@ -22,6 +23,10 @@ public:
     void SetProgress(float progress);
     void SetProgressValue(float progress) { m_ring->SetProgress(progress); }
     void SetTextValue(const std::string& text) { m_value->SetText(text); }
+    void OnSizeChanged() override;
+
+protected:
+    void OnCreated() override { OnSizeChanged(); }
 
 private:
     engine::ObjectRef<ProgressRing> m_ring;

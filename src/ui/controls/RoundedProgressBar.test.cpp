@@ -9,6 +9,18 @@
 namespace ui
 {
 
+TEST_CASE("RoundedProgressBar: ring and text are as large as their object")
+{
+    engine::TestHost host;
+    engine::DefineTemplate("large_ring", "<Object Template='kit/progress_bar' Size='136 136'/>");
+    engine::Object& bar = engine::MakeFromTemplate("large_ring", host.Make("Screen"));
+    const engine::Placement &ring = bar.FindChild("Ring")->Place(), &text = bar.FindChild("Value")->Place();
+    CHECK(ring.Size().X * ring.Scale().X == 136);
+    CHECK(text.Scale().X == 2);
+    bar.Place().SetSize({34, 50});
+    CHECK(ring.Size().X * ring.Scale().X == 34);
+}
+
 TEST_CASE("ProgressBarAnimation: tells each second, and the ring is full with the last one")
 {
     engine::TestHost host;

@@ -23,7 +23,14 @@ constexpr double DelayBeforeParticles = 0.15;
 
 void VellEmojiElementBase::Initialize(const VellEmojiData& data)
 {
+    const auto* controls = core::ProjectContext::GetInstance<UiElementsController>();
+    Initialize(data, controls ? controls->Settings.Emojis.EmojisPrefabs : std::vector<std::string>());
+}
+
+void VellEmojiElementBase::Initialize(const VellEmojiData& data, std::vector<std::string> faces)
+{
     m_data = data;
+    m_faces = std::move(faces);
     m_text->SetText(data.Text);
     m_subText->SetText(data.SubText);
     m_subTextParent->SetActive(!data.SubText.empty());
@@ -40,12 +47,10 @@ Tween VellEmojiElementBase::PlayAnimation(std::function<void()> onComplete)
     if (m_emoji) m_emoji->Owner().Destroy(); // a new one begins as it was drawn
     m_emoji = nullptr;
 
-    const auto* controls = core::ProjectContext::GetInstance<UiElementsController>();
     const auto index = std::size_t(m_data.EmojiId - 1);
-    if (!controls || index >= controls->Settings.Emojis.EmojisPrefabs.size()) return {};
+    if (index >= m_faces.size()) return {};
 
-    m_emoji = engine::MakeFromTemplate(controls->Settings.Emojis.EmojisPrefabs[index], *m_emojiParent)
-                  .Find<FaceAnimator>();
+    m_emoji = engine::MakeFromTemplate(m_faces[index], *m_emojiParent).Find<FaceAnimator>();
     m_playing = ShowAnimation().Append(m_emoji->PlayAnimation(std::move(onComplete))).Append(HideAnimation());
     m_playing.OnKill([this] { Owner().SetActive(false); }); // also when it is cut short
     return m_playing;

@@ -34,7 +34,10 @@ public:
         type("Particles", &VellEmojiElementBase::m_particles);
     }
 
+    /// With the faces that all controls share.
     void Initialize(const VellEmojiData& data);
+    /// With others: the names of their templates.
+    void Initialize(const VellEmojiData& data, std::vector<std::string> faces);
     /// The call comes when the face has played, before it all goes. Null where there is no such face.
     engine::Tween PlayAnimation(std::function<void()> onComplete = {});
 
@@ -43,6 +46,7 @@ private:
     engine::Sequence HideAnimation();
 
     VellEmojiData m_data;
+    std::vector<std::string> m_faces;
     engine::ObjectRef<engine::Object> m_root;
     engine::ObjectRef<engine::CanvasGroup> m_group;
     engine::ObjectRef<engine::Object> m_emojiParent;

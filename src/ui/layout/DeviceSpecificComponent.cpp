@@ -25,6 +25,7 @@ void DeviceSpecificSettings<LayoutElementSettings>::ApplyTo(
     element->SetMin(settings.Min);
     element->SetPreferred(settings.Preferred);
     element->SetFlexible(settings.Flexible);
+    element->SetPriority(settings.Priority);
 }
 
 template <>
@@ -36,6 +37,8 @@ void DeviceSpecificSettings<LayoutGroupSettings>::ApplyTo(
 
     group->SetSpacing(settings.Spacing);
     group->SetEdges(settings.Edges);
+    group->SetControls(settings.ControlsWidth, settings.ControlsHeight);
+    group->SetExpands(settings.ExpandsWidth, settings.ExpandsHeight);
 }
 
 template <>
@@ -47,7 +50,9 @@ void DeviceSpecificSettings<GridSettings>::ApplyTo(engine::Object& object, const
     grid->SetEdges(settings.Edges);
     grid->SetCellSize(settings.CellSize);
     grid->SetSpacing(settings.Spacing);
-    grid->SetColumns(int(settings.Columns));
+    grid->SetColumns(settings.Columns, settings.Rows);
+    grid->SetStart(settings.StartCorner, settings.StartAxis);
+    grid->SetAlignment(settings.Alignment);
 }
 
 template <>
@@ -66,7 +71,7 @@ void DeviceSpecificSettings<TransformSettings>::ApplyTo(
     engine::Object& object, const TransformSettings& settings)
 {
     engine::Placement& place = object.Place();
-    if (settings.IsLocal != 0)
+    if (settings.IsLocal)
         place.SetLocalPosition(settings.Position);
     else
         place.SetPosition(settings.Position);
@@ -77,37 +82,59 @@ void DeviceSpecificSettings<TransformSettings>::ApplyTo(
 namespace
 {
 
-/// Such a record is nothing but numbers, in their order.
 template <class T>
-void ReadRecord(std::string_view text, T& value)
+constexpr int DeviceSpecificWords = 1;
+template <>
+constexpr int DeviceSpecificWords<engine::Vector2> = 2;
+template <>
+constexpr int DeviceSpecificWords<engine::Vector3> = 3;
+template <>
+constexpr int DeviceSpecificWords<engine::Padding> = 4;
+
+/// Each field takes as many words as it needs.
+void ReadFields(std::string_view text, const engine::ValueScope& scope, auto&... fields)
 {
-    static_assert(std::is_trivially_copyable_v<T> && alignof(T) == alignof(float));
-    std::array<float, sizeof(T) / sizeof(float)> numbers;
-    engine::ReadNumbers(text, numbers);
-    value = std::bit_cast<T>(numbers);
+    const auto read = [&]<class T>(T& field)
+    {
+        constexpr std::string_view Blanks = " \n\r\t";
+        const std::size_t begin = std::min(text.find_first_not_of(Blanks), text.size());
+        std::size_t end = begin;
+        for (int word = 0; word < DeviceSpecificWords<T>; ++word)
+            end = std::min(text.find_first_of(Blanks, text.find_first_not_of(Blanks, end)), text.size());
+        if (begin == text.size()) return;
+
+        using engine::ReadValue;
+        ReadValue(text.substr(begin, end - begin), field, scope);
+        text.remove_prefix(end);
+    };
+    (read(fields), ...);
+    if (text.find_first_not_of(" \n\r\t") != text.npos) throw std::runtime_error("more values than fields");
 }
 
 } // namespace
 
-void ReadValue(std::string_view text, LayoutElementSettings& value, const engine::ValueScope&)
+void ReadValue(std::string_view text, LayoutElementSettings& value, const engine::ValueScope& scope)
 {
-    ReadRecord(text, value);
+    ReadFields(text, scope, value.Min, value.Preferred, value.Flexible, value.Priority);
 }
-void ReadValue(std::string_view text, LayoutGroupSettings& value, const engine::ValueScope&)
+void ReadValue(std::string_view text, LayoutGroupSettings& value, const engine::ValueScope& scope)
 {
-    ReadRecord(text, value);
+    ReadFields(text, scope, value.Spacing, value.Edges, value.ControlsWidth, value.ControlsHeight,
+        value.ExpandsWidth, value.ExpandsHeight);
 }
-void ReadValue(std::string_view text, GridSettings& value, const engine::ValueScope&)
+void ReadValue(std::string_view text, GridSettings& value, const engine::ValueScope& scope)
 {
-    ReadRecord(text, value);
+    ReadFields(text, scope, value.Edges, value.CellSize, value.Spacing, value.Columns, value.Rows,
+        value.StartCorner, value.StartAxis, value.Alignment);
 }
-void ReadValue(std::string_view text, RectTransformSettings& value, const engine::ValueScope&)
+void ReadValue(std::string_view text, RectTransformSettings& value, const engine::ValueScope& scope)
 {
-    ReadRecord(text, value);
+    ReadFields(
+        text, scope, value.AnchorMin, value.AnchorMax, value.Pivot, value.SizeDelta, value.AnchoredPosition);
 }
-void ReadValue(std::string_view text, TransformSettings& value, const engine::ValueScope&)
+void ReadValue(std::string_view text, TransformSettings& value, const engine::ValueScope& scope)
 {
-    ReadRecord(text, value);
+    ReadFields(text, scope, value.Position, value.Rotation, value.Scale, value.IsLocal);
 }
 
 } // namespace ui

@@ -18,22 +18,28 @@ private:
     engine::Subscription m_orientationChanged;
 };
 
-// What a file gives for each of the three cases, in this order.
+// What a file gives for each of the three cases: the fields in this order, parted by blanks. Those at the end
+// may be missing.
 
 struct LayoutElementSettings
 {
     engine::Vector2 Min{-1, -1}, Preferred{-1, -1}, Flexible{-1, -1};
+    int Priority = 0;
 };
 struct LayoutGroupSettings
 {
     float Spacing = 0;
     engine::Padding Edges;
+    bool ControlsWidth = false, ControlsHeight = false, ExpandsWidth = false, ExpandsHeight = false;
 };
 struct GridSettings
 {
     engine::Padding Edges;
     engine::Vector2 CellSize, Spacing;
-    float Columns = 0;
+    int Columns = 0, Rows = 0;
+    engine::GridCorner StartCorner = engine::GridCorner::UpperLeft;
+    engine::Axis StartAxis = engine::Axis::Horizontal;
+    engine::ChildAlignment Alignment = engine::ChildAlignment::UpperLeft;
 };
 struct RectTransformSettings
 {
@@ -45,7 +51,7 @@ struct RectTransformSettings
 struct TransformSettings
 {
     engine::Vector3 Position, Rotation, Scale{1, 1, 1};
-    float IsLocal = 1;
+    bool IsLocal = true;
 };
 
 /// Gives one of its object's components, or its place, the settings of the device.

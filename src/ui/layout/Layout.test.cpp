@@ -39,6 +39,39 @@ TEST_CASE("DeviceSpecificComponent: the place that fits the device, and how it i
     }
 }
 
+TEST_CASE("DeviceSpecificComponent: what a file says reaches rows, grids and elements")
+{
+    engine::TestHost host;
+    engine::DefineTemplate("Specific", R"(<Object>
+        <Object Name="Row" Size="100 40"><HorizontalLayout/>
+            <DeviceSpecificLayoutGroup Phone="10 5 0 5 0 true false true true"/>
+            <Object Name="First"/><Object Name="Second"/></Object>
+        <Object Name="Grid" Size="100 50"><GridLayout/>
+            <DeviceSpecificGridLayout Phone="0 0 0 0 20 20 5 5 0 2 LowerRight Vertical LowerRight"/>
+            <Object Name="Cell1"/><Object Name="Cell2"/><Object Name="Cell3"/></Object>
+        <Object Name="Element"><LayoutElement/><DeviceSpecificLayoutElement Phone="-1 -1 30 -1 -1 -1 3"/></Object>
+    </Object>)");
+    const engine::Object& object = engine::MakeFromTemplate("Specific", *host.Running.Scenes().Find());
+    engine::UpdateLayouts();
+    const auto leftTop = [&](const char* name)
+    {
+        const engine::Object& part = *object.FindChild(name);
+        const engine::Placement& place = part.Place();
+        const engine::Vector2 parent = part.Parent()->Place().Size();
+        return engine::Vector2{place.LocalPosition().X + place.OwnRect().X + parent.X / 2,
+            parent.Y / 2 - place.LocalPosition().Y - place.OwnRect().Y - place.Size().Y};
+    };
+    CHECK(object.FindChild("First")->Place().Size().X == 40);
+    CHECK(leftTop("Second") == engine::Vector2{55, leftTop("First").Y});
+    // Two rows, filled upwards from the lower right corner.
+    CHECK(leftTop("Cell1") == engine::Vector2{80, 30});
+    CHECK(leftTop("Cell2") == engine::Vector2{80, 5});
+    CHECK(leftTop("Cell3") == engine::Vector2{55, 30});
+    const auto& element = *object.FindChild("Element")->Find<engine::LayoutElement>();
+    CHECK(element.PreferredSize(engine::Axis::Horizontal) == 30);
+    CHECK(element.LayoutPriority() == 3);
+}
+
 TEST_CASE("PercentOfParentHeight: above the unsafe band, from the anchor on")
 {
     engine::TestHost host;
