@@ -11,8 +11,8 @@ using localization::TextOf;
 
 void GalleryControls::Open()
 {
-    m_windows.OpenWith<ui::MeWindowController>(
-        ui::MeWindowSettings{.AppStateSender = this, .TabBarButtons = {ui::TabBarButtonType::Main}});
+    m_windows.OpenWith<ui::MeWindowController>(ui::MeWindowSettings{
+        .AppStateSender = this, .TabBarButtons = {ui::TabBarButtonType::Main}, .ShouldReopenContent = true});
 }
 
 ui::MeWindowElements GalleryControls::GetElementsSettings()
@@ -33,6 +33,7 @@ ui::MeWindowElements GalleryControls::GetElementsSettings()
     auto awards = page("Awards", "icon_star", 2);
     awards.ContentTemplate = "awards/island";
     awards.LocalizationKeyTitle = awards.LocalizationKeyContentTitle = "um_awards_title";
+    awards.IconBackColour = engine::Colour::FromHex(0xF6D593);
     elements.List.push_back(std::move(awards));
     elements.List.push_back({.ControlTemplate = "me/big_button",
         .Name = "MoreRow",

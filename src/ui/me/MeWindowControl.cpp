@@ -11,6 +11,8 @@ void MeWindowControl::Initialize(const MeWindowElementSettings& settings)
 {
     m_icon->Owner().SetActive(!settings.Icon.empty());
     if (!settings.Icon.empty()) m_icon->SetSprite(engine::FindSprite(settings.Icon));
+    m_iconBack->Owner().SetActive(settings.IconBackColour.has_value());
+    if (settings.IconBackColour) m_iconBack->SetColour(*settings.IconBackColour);
     m_title->SetKey(settings.LocalizationKeyTitle);
     if (m_subtitle)
     {

@@ -15,6 +15,7 @@ public:
     static void Describe(auto& type)
     {
         type("Icon", &MeWindowControl::m_icon);
+        type("IconBack", &MeWindowControl::m_iconBack);
         type("Title", &MeWindowControl::m_title);
         type.Optional("Subtitle", &MeWindowControl::m_subtitle);
         type("Sign", &MeWindowControl::m_chevron);
@@ -25,8 +26,13 @@ public:
     engine::EventSource<>& Pressed() { return Owner().Find<engine::Button>()->Clicked; }
     void SetSelected(bool isSelected) { m_marker->SetActive(isSelected); }
 
+protected:
+    /// Templates add it last, above the icon.
+    void OnCreated() override { m_iconBack->Owner().SetSiblingIndex(m_icon->Owner().SiblingIndex()); }
+
 private:
     engine::ObjectRef<engine::Image> m_icon;
+    engine::ObjectRef<engine::Image> m_iconBack;
     engine::ObjectRef<localization::LocalizedSdfTextField> m_title;
     engine::ObjectRef<localization::LocalizedSdfTextField> m_subtitle;
     engine::ObjectRef<engine::Object> m_chevron;

@@ -3,6 +3,7 @@
 #include "core/ScreenUtils.h"
 #include "engine/Template.h"
 #include "engine/Type.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/ScrollView.h"
 #include "ui/ControlsCurve.h"
 
@@ -13,43 +14,67 @@ namespace
 {
 
 constexpr double PanelSlideDuration = 0.3; // seconds
-// Of the screen's width, for the list beside a page.
-constexpr float ListShareUpright = 0.413f;
-constexpr float ListShareTurned = 0.313f;
+
+void HideMePage(AbstractWindowContent* page)
+{
+    if (!page || !page->Owner().IsActiveSelf()) return;
+
+    page->HideLogic();
+    page->Owner().SetActive(false);
+}
 
 } // namespace
+
+void MeWindowController::OnInit()
+{
+    m_ownOrder = Owner().Find<engine::Canvas>()->Order();
+}
 
 void MeWindowController::Open(const MeWindowSettings& settings)
 {
     m_settings = settings;
     m_elementsSettings = settings.AppStateSender->GetElementsSettings();
-    const auto open = m_current ? std::optional(m_elements[*m_current].Settings) : std::nullopt;
+    Owner().Find<engine::Canvas>()->SetOrder(settings.LayoutSettings.SortingOrder.value_or(m_ownOrder));
+    if (settings.LayoutSettings.IsFadeAnimation)
+        SetAnimations(this, this);
+    else
+        SetAnimations(nullptr, nullptr);
     SpawnRows();
-    if (open)
-    {
-        const auto same = std::ranges::find_if(m_elements,
-            [&](const Element& element)
-            {
-                return element.Settings.Name == open->Name &&
-                       element.Settings.LocalizationKeyTitle == open->LocalizationKeyTitle;
-            });
-        if (same != m_elements.end()) m_current = std::size_t(same - m_elements.begin());
-    }
     LayOut();
+    if (IsShown()) ShowCurrent(); // under a pop-up
+}
+
+MeWindowController::Element MeWindowController::TakeOut(
+    std::vector<Element>& elements, const MeWindowElementSettings& settings)
+{
+    const auto same = std::ranges::find_if(elements,
+        [&](const Element& element)
+        {
+            const MeWindowElementSettings& old = element.Settings;
+            return !settings.Name.empty() && old.Name == settings.Name && old.Height == settings.Height &&
+                   old.ControlTemplate == settings.ControlTemplate &&
+                   old.ContentTemplate == settings.ContentTemplate;
+        });
+    if (same == elements.end()) return {};
+
+    Element element = std::move(*same);
+    elements.erase(same);
+    return element;
 }
 
 void MeWindowController::SpawnRows()
 {
+    m_pageMotion.End();
+    const auto open = m_current ? m_elements[*m_current].Row : engine::ObjectRef<engine::Object>();
     LeaveContent();
-    for (const Element& element : m_elements)
-        if (element.Content) element.Content->OnUnload();
-    m_elements.clear();
-    for (const auto& parent : {m_groups, m_contentRoom})
-        for (engine::Object* const child : parent->ChildList())
-            child->Destroy();
-
+    auto oldElements = std::exchange(m_elements, {});
+    const auto oldGroups = m_groups->ChildList();
     for (const MeWindowElementSettings& settings : m_elementsSettings.List)
-        m_elements.push_back({settings});
+    {
+        m_elements.push_back(TakeOut(oldElements, settings));
+        m_elements.back().Settings = settings;
+    }
+
     std::vector<std::size_t> order(m_elements.size());
     std::ranges::generate(order, [next = std::size_t(0)]() mutable { return next++; });
     std::ranges::stable_sort(order, {}, [this](std::size_t i) { return m_elements[i].Settings.GroupOrder; });
@@ -66,12 +91,26 @@ void MeWindowController::SpawnRows()
         if (element.Settings.GroupId > 0) groupOf(element.Settings);
     for (const std::size_t i : order)
     {
-        const MeWindowElementSettings& settings = m_elements[i].Settings;
-        engine::Object& row = engine::MakeFromTemplate(settings.ControlTemplate, groupOf(settings));
-        if (!settings.Name.empty()) row.SetName(settings.Name);
-        m_elements[i].Row = row;
+        auto& [settings, row, content] = m_elements[i];
+        engine::Object& group = groupOf(settings);
+        if (row)
+            row->SetParent(group, engine::Keep::LocalPlace);
+        else
+            row = engine::MakeFromTemplate(settings.ControlTemplate, group);
+        if (!settings.Name.empty()) row->SetName(settings.Name);
+        if (settings.Height > 0) row->Place().SetSize(engine::Axis::Vertical, settings.Height);
         if (MeWindowControl* control = ControlOf(i)) control->Initialize(settings);
+        if (open && row == open) m_current = i;
     }
+
+    for (const Element& element : oldElements)
+        if (element.Content)
+        {
+            element.Content->OnUnload();
+            element.Content->Owner().Destroy();
+        }
+    for (engine::Object* const group : oldGroups)
+        group->Destroy();
 }
 
 void MeWindowController::UpdateAvailability()
@@ -84,15 +123,54 @@ void MeWindowController::UpdateAvailability()
 void MeWindowController::LayOut()
 {
     const bool isTablet = core::ScreenUtils::IsTablet();
-    const float share = !isTablet ? 1 : core::ScreenUtils::IsLandscape() ? ListShareTurned : ListShareUpright;
+    const float share = isTablet ? m_settings.LayoutSettings.ListShare.Value() : 1;
     m_listPanel->Place().SetAnchors({0, 0}, {share, 1});
     m_contentPanel->Place().SetAnchors({isTablet ? share : 0, 0}, {1, 1});
     for (const auto& panel : {m_listPanel, m_contentPanel})
         panel->Place().SetOffsets({}, {});
+    PadContent();
     m_contentBackButton->Owner().SetActive(!isTablet);
     m_slide.Complete();
     if (!isTablet) m_contentPanel->SetActive(m_current.has_value());
     m_list->Find<engine::ScrollView>()->SetNormalisedPosition({0, 1});
+}
+
+void MeWindowController::PadContent()
+{
+    auto padding = m_settings.LayoutSettings.ContentPadding;
+    if (m_current) padding = m_elements[*m_current].Settings.ContentPadding.value_or(padding);
+    engine::Placement& room = m_contentRoom->Place();
+    room.SetOffsets({padding.Value(), room.OffsetMin().Y}, {-padding.Value(), room.OffsetMax().Y});
+}
+
+void MeWindowController::PlayShow(Action showLogic, Action onComplete)
+{
+    const MeWindowLayoutSettings& layout = m_settings.LayoutSettings;
+    m_panels->SetOpacity(0);
+    showLogic();
+    m_fade =
+        engine::Tween::Fade(m_panels, 1, layout.FadeAnimationDuration, layout.FadeAnimationEase).RealTime();
+    m_fade.OnComplete(std::move(onComplete));
+}
+
+void MeWindowController::StopShow()
+{
+    m_fade.Kill();
+    m_panels->SetOpacity(1);
+}
+
+void MeWindowController::PlayHide(Action hideLogic, Action onComplete)
+{
+    const MeWindowLayoutSettings& layout = m_settings.LayoutSettings;
+    m_fade =
+        engine::Tween::Fade(m_panels, 0, layout.FadeAnimationDuration, layout.FadeAnimationEase).RealTime();
+    m_fade.OnComplete(
+        [this, hideLogic = std::move(hideLogic), onComplete = std::move(onComplete)]
+        {
+            hideLogic();
+            m_panels->SetOpacity(1);
+            onComplete();
+        });
 }
 
 void MeWindowController::ShowLogic(const Action& onComplete)
@@ -100,8 +178,12 @@ void MeWindowController::ShowLogic(const Action& onComplete)
     AbstractWindowViewController::ShowLogic(onComplete);
     m_tabBar->SetButtons(m_settings.TabBarButtons, TabBarButtonType::Me);
     m_tabBar->Show();
-    UpdateAvailability();
+    ShowCurrent();
+}
 
+void MeWindowController::ShowCurrent()
+{
+    UpdateAvailability();
     const auto& isAvailable =
         m_current ? m_elements[*m_current].Settings.GetControlAvailability : std::function<bool()>();
     const bool isKept = m_current && (!isAvailable || isAvailable()) &&
@@ -118,9 +200,14 @@ void MeWindowController::ShowLogic(const Action& onComplete)
 void MeWindowController::HideLogic(const Action& onComplete)
 {
     m_slide.Complete();
+    m_pageMotion.End();
     if (m_toast->Owner().IsActive()) m_toast->PlayHide({}, false);
     m_tabBar->Hide();
-    if (AbstractWindowContent* content = CurrentContent()) content->HideLogic();
+    if (m_current) // it may be shown again
+    {
+        HideMePage(CurrentContent());
+        if (MeWindowControl* control = ControlOf(*m_current)) control->SetSelected(false);
+    }
     AbstractWindowViewController::HideLogic(onComplete);
 }
 
@@ -141,8 +228,7 @@ void MeWindowController::OnSubscribe()
             m_subscriptions.Listen(control->Pressed(), [this, i] { OnPressed(i); });
     m_tabBar->Subscribe([this](TabBarButtonType type) { m_settings.AppStateSender->OnTabBarClick(type); },
         [this] { m_settings.AppStateSender->OnClickSound(); });
-    AbstractWindowContent* content = CurrentContent();
-    if (content && !std::exchange(m_isContentSubscribed, true)) content->OnSubscribe();
+    SubscribeContent();
 }
 
 void MeWindowController::OnUnsubscribe()
@@ -166,19 +252,26 @@ AbstractWindowContent* MeWindowController::CurrentContent() const
 
 void MeWindowController::OnPressed(std::size_t element)
 {
-    if (const Action& press = m_elements[element].Settings.PressAction) press();
+    m_pageMotion.End(); // a page may still be on its way
+    const Action press = m_elements[element].Settings.PressAction;
+    if (press) press();
     m_settings.AppStateSender->OnClickSound();
     // On a phone the page that comes in covers the other rows.
-    if (m_current != element && (core::ScreenUtils::IsTablet() || !m_current)) OpenContent(element, true);
+    const bool isFree = core::ScreenUtils::IsTablet() || !m_current;
+    if (element < m_elements.size() && m_current != element && isFree) OpenContent(element, true);
 }
 
 void MeWindowController::OpenContent(std::size_t index, bool isAnimated)
 {
-    Element& element = m_elements[index];
-    if (element.Settings.ContentTemplate.empty()) return;
+    if (!m_elements[index].Settings.ContentTemplate.empty())
+        LeaveContent(isAnimated, [this, index, isAnimated] { ShowContent(index, isAnimated); });
+}
 
-    LeaveContent();
+void MeWindowController::ShowContent(std::size_t index, bool isAnimated)
+{
+    Element& element = m_elements[index];
     m_current = index;
+    PadContent();
     if (!element.Content)
     {
         element.Content = engine::MakeFromTemplate(element.Settings.ContentTemplate, *m_contentRoom)
@@ -186,37 +279,52 @@ void MeWindowController::OpenContent(std::size_t index, bool isAnimated)
         element.Content->OnInit(element.Settings.ContentSettings);
     }
     m_contentPanel->SetActive(true);
-    element.Content->Owner().SetActive(true);
-    element.Content->ShowLogic();
     m_contentTitle->Owner().SetActive(!element.Settings.LocalizationKeyContentTitle.empty());
     m_contentTitle->SetKey(element.Settings.LocalizationKeyContentTitle);
     m_contentSeparator->SetActive(element.Settings.ShowContentHeaderSeparator);
 
-    const auto subscribe = [this]
+    const Action show = [content = element.Content]
     {
-        AbstractWindowContent* content = CurrentContent();
-        if (content && IsSubscribed() && !std::exchange(m_isContentSubscribed, true)) content->OnSubscribe();
+        content->Owner().SetActive(true);
+        content->ShowLogic();
     };
+    const Action subscribe = [this] { SubscribeContent(); };
     if (core::ScreenUtils::IsTablet())
     {
-        ControlOf(index)->SetSelected(true);
+        if (MeWindowControl* control = ControlOf(index)) control->SetSelected(true);
+        auto* motion = isAnimated ? element.Content->Owner().Find<IShowAnimation>() : nullptr;
+        if (motion) return m_pageMotion.Show(*motion, show, subscribe);
+        show();
         return subscribe();
     }
+    show();
     m_contentPanel->Place().SetAnchoredPosition({m_listPanel->Place().Size().X, 0});
     SlideContent(0, isAnimated, subscribe);
 }
 
-void MeWindowController::LeaveContent()
+void MeWindowController::SubscribeContent()
+{
+    AbstractWindowContent* content = CurrentContent();
+    if (content && IsSubscribed() && !std::exchange(m_isContentSubscribed, true)) content->OnSubscribe();
+}
+
+void MeWindowController::LeaveContent(bool isAnimated, const Action& onLeft)
 {
     m_slide.Complete();
-    AbstractWindowContent* content = CurrentContent();
-    if (!content) return;
-
-    if (std::exchange(m_isContentSubscribed, false)) content->OnUnsubscribe();
-    content->HideLogic();
-    content->Owner().SetActive(false);
-    if (MeWindowControl* control = ControlOf(*m_current)) control->SetSelected(false);
-    m_current.reset();
+    m_pageMotion.End();
+    const engine::ObjectRef<AbstractWindowContent> content = CurrentContent();
+    const Action hide = [content] { HideMePage(content.Get()); };
+    IHideAnimation* motion = nullptr;
+    if (content)
+    {
+        if (std::exchange(m_isContentSubscribed, false)) content->OnUnsubscribe();
+        if (MeWindowControl* control = ControlOf(*m_current)) control->SetSelected(false);
+        m_current.reset();
+        if (isAnimated && core::ScreenUtils::IsTablet()) motion = content->Owner().Find<IHideAnimation>();
+    }
+    if (motion) return m_pageMotion.Hide(*motion, hide, onLeft);
+    hide();
+    if (onLeft) onLeft();
 }
 
 void MeWindowController::OnContentBackClick()

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/Ease.h"
 #include "engine/Event.h"
 #include "engine/draw/Sprite.h"
 #include "ui/kit/TabBarButton.h"
+#include "ui/layout/DeviceSpecificValue.h"
 
 #include <any>
 
@@ -13,8 +15,11 @@ namespace ui
 struct MeWindowElementSettings
 {
     std::string ControlTemplate; ///< with a `MeWindowControl`, or none for an empty space
-    std::string Name;            ///< of the row's object
+    /// Of the row's object. When the screen is opened again, the row that has this name stays, with its page.
+    std::string Name;
+    float Height = 0; ///< 0: as its template has it
     std::string Icon;
+    std::optional<engine::Colour> IconBackColour;
     std::string LocalizationKeyTitle;
     std::string LocalizationKeySubtitle;
     int GroupId = 0; ///< rows of a group join; below 1 a row stands alone
@@ -28,6 +33,8 @@ struct MeWindowElementSettings
     std::any ContentSettings;    ///< for that page
     std::string LocalizationKeyContentTitle;
     bool ShowContentHeaderSeparator = true;
+    /// Where this page has another than the rest.
+    std::optional<DeviceSpecificValue<float>> ContentPadding;
 };
 
 struct MeWindowElements
@@ -52,6 +59,19 @@ public:
     virtual void OnBack() = 0;
 };
 
+struct MeWindowLayoutSettings
+{
+    /// Of the screen's width, for the list beside a page on tablets.
+    DeviceSpecificValue<float> ListShare{1, 0.413f, 0.313f};
+    /// To the left and right of a page.
+    DeviceSpecificValue<float> ContentPadding{16, 16, 56};
+    /// To lift the screen above other canvases.
+    std::optional<int> SortingOrder;
+    bool IsFadeAnimation = true;
+    float FadeAnimationDuration = 0.2f; // seconds
+    engine::Ease FadeAnimationEase = engine::Ease::InOutQuad;
+};
+
 struct MeWindowSettings
 {
     IMeWindowAppStateSender* AppStateSender = nullptr;
@@ -59,6 +79,7 @@ struct MeWindowSettings
     /// A page that was open is there again at the next showing.
     bool ShouldReopenContent = false;
     std::string ScreenId = "me";
+    MeWindowLayoutSettings LayoutSettings;
 };
 
 } // namespace ui
