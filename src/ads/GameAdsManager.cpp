@@ -1,8 +1,12 @@
 #include "ads/GameAdsManager.h"
 
 #include "ads/AdsPlacements.h"
+#include "core/ScreenUtils.h"
+#include "engine/Host.h"
+#include "engine/Screen.h"
 #include "persistence/providers/IDataProvider.h"
 #include "profile/GameSettings.h"
+#include "ui/windows/UprightContent.h"
 #include "ui/windows/WindowsManager.h"
 
 namespace ads
@@ -43,6 +47,16 @@ void GameAdsManager::OnNativeModuleInitialized()
                              }),
         settings.LevelAttemptsValueChanged.Subscribe([this](int count) { SetLevelAttempt(count); })};
     EnableAds(m_values.GetValue(IsAdsEnabledKey, true));
+}
+
+/// The game's window makes room for its banner. One that the phone then can't take away may lie over no other
+/// window's buttons.
+void GameAdsManager::OnBannerShowHideCall(bool isShown)
+{
+    const float covered =
+        !isShown && IsBannerSeen() ? float(GetBannerHeight()) + core::ScreenUtils::SafeArea().Y : 0;
+    ui::UprightContent::SetCoveredBelow(
+        covered / engine::Host::Current().State<engine::Screen>().PixelsPerUnit());
 }
 
 void GameAdsManager::EnableAds(bool isEnabled)

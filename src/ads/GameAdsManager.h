@@ -31,6 +31,7 @@ public:
 
 protected:
     void OnNativeModuleInitialized() override;
+    void OnBannerShowHideCall(bool isShown) override;
 
 private:
     void ShowOverCalmScreen(const std::string& placement);

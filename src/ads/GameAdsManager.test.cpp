@@ -4,6 +4,7 @@
 #include "platform/phone/Modules.h"
 #include "profile/GameSettings.h"
 #include "run/MenuRun.h"
+#include "run/StoredGame.h"
 
 namespace ads
 {
@@ -118,6 +119,29 @@ TEST_CASE("GameAdsManager: without advertisements all kinds are off")
     game.TapAll({"NewGameButton", "NewGameButton"});
     CHECK(game.TopWindow() == "game_screen");
     CHECK(game.TakeCalls() == "GetBannerHeight ");
+}
+
+TEST_CASE("GameAdsManager: a banner that the phone can't take away lies over no button")
+{
+    AdsRun game;
+    run::StoredGame{"-1:14 1:1", "24:14 23:1", game::OwnerTypes::White, 6, 5}.Store();
+    game.Run(0.5);
+    game.Tap("ContinueButton");
+    game.Run(5);
+    const auto module = platform::JavaBridge::FindClass("com.vellmont.ads.engine.AdsPlugin");
+    auto& methods = dynamic_cast<platform::PhoneClass&>(*module);
+    platform::PhoneClass::Methods broken;
+    for (const auto& [name, method] : methods.Offered())
+        broken[name] = [](const platform::JavaArguments&) -> platform::JavaValue
+        { throw platform::JavaException("broken"); };
+    methods.Add(broken);
+    game.Tap("Point1");
+    game.Run(0.3);
+    game.Tap("Home");
+    game.Run(3);
+    game.Tap("MainMenuButton");
+    game.Run(1);
+    CHECK(game.TopWindow() == "main_screen");
 }
 
 } // namespace ads

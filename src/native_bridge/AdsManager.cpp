@@ -15,6 +15,23 @@
 namespace native_bridge
 {
 
+namespace
+{
+
+bool TryTellAds(std::string_view method, const platform::JavaArguments& arguments = {})
+{
+    bool isDone = false;
+    engine::Host::Current().Guard(
+        [&]
+        {
+            AndroidInvoker::CallStatic(AndroidModule::Ads, method, arguments);
+            isDone = true;
+        });
+    return isDone;
+}
+
+} // namespace
+
 std::vector<core::TypeId> AdsManager::WaitsFor() const
 {
     return core::TypesOf<IVellAppController>();
@@ -89,8 +106,8 @@ void AdsManager::ShowBanner(VellBannerPosition position, const std::string& plac
 
     const bool isBottom = position == VellBannerPosition::bottom;
     const float inset = isBottom && m_isSafeAreaBannerEnabled ? core::ScreenUtils::SafeArea().Y : 0;
-    AndroidInvoker::TellStatic(
-        AndroidModule::Ads, "ShowBanner", {placement, isBottom ? "BOTTOM" : "TOP", int(std::ceil(inset))});
+    if (TryTellAds("ShowBanner", {placement, isBottom ? "BOTTOM" : "TOP", int(std::ceil(inset))}))
+        m_isBannerSeen = true;
     OnBannerShowHideCall(true);
 }
 
@@ -99,14 +116,17 @@ void AdsManager::HideBanner()
     m_earlyBanner.reset();
     if (!IsInitialized()) return;
 
-    AndroidInvoker::TellStatic(AndroidModule::Ads, "HideBanner");
+    if (TryTellAds("HideBanner")) m_isBannerSeen = false;
     OnBannerShowHideCall(false);
 }
 
 int AdsManager::GetBannerHeight() const
 {
     if (m_maxBannerHeight) return *m_maxBannerHeight;
-    return m_isModuleReady ? AndroidInvoker::AskStatic(AndroidModule::Ads, "GetBannerHeight", 0) : 0;
+    if (m_isModuleReady)
+        m_lastBannerHeight =
+            AndroidInvoker::AskStatic(AndroidModule::Ads, "GetBannerHeight", m_lastBannerHeight);
+    return m_lastBannerHeight;
 }
 
 void AdsManager::SetBannerNormalizedRect(const engine::Rect& rect)

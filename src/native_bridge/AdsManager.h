@@ -115,6 +115,8 @@ protected:
     virtual void OnNativeModuleInitialized() {}
     /// The phone was told so.
     virtual void OnBannerShowHideCall(bool /*isShown*/) {}
+    /// As far as the phone has done as it was told.
+    bool IsBannerSeen() const { return m_isBannerSeen; }
     void OnInterstitialStateChanged(AdState state) { OnAdStateChanged(state, m_interstitials); }
 
 private:
@@ -152,6 +154,8 @@ private:
     bool m_isCrossPromoInitialized = false;
     bool m_isSafeAreaBannerEnabled = false;
     std::optional<int> m_maxBannerHeight;
+    mutable int m_lastBannerHeight = 0; ///< holds when the phone can't tell any more
+    bool m_isBannerSeen = false;
     std::vector<engine::Rect> m_earlyBannerRects; ///< repeated when the module is ready
     std::optional<Banner> m_earlyBanner;
     StateHandler m_currentHandler; ///< of the advertisement that is being shown

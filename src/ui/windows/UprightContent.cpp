@@ -7,6 +7,33 @@
 namespace ui
 {
 
+namespace
+{
+
+struct CoveredBelow
+{
+    float Room = 0;
+    engine::Event<CoveredBelow> Changed;
+
+    void Set(float room)
+    {
+        if (std::exchange(Room, room) != room) Changed.Raise();
+    }
+};
+
+} // namespace
+
+void UprightContent::OnCreated()
+{
+    m_coveredChanged = GetHost().State<CoveredBelow>().Changed.Subscribe([this] { Fit(); });
+    Fit();
+}
+
+void UprightContent::SetCoveredBelow(float room)
+{
+    engine::Host::Current().State<CoveredBelow>().Set(room);
+}
+
 void UprightContent::SetRoomBelow(float room)
 {
     m_roomBelow = room;
@@ -20,12 +47,14 @@ void UprightContent::Fit()
     const auto& screen = GetHost().State<engine::Screen>();
     const engine::Vector2 room = Place().Size(), upright = screen.Model().ReferenceSize;
     const bool isUpright = !screen.IsLandscape();
+    const engine::Vector2 size = isUpright ? engine::Vector2{std::min(room.X, upright.X), room.Y} : upright;
+    const float covered = GetHost().State<CoveredBelow>().Room;
+    const float below = isUpright ? covered : std::max(m_roomBelow, covered);
     engine::Placement& place = m_content->Place();
     place.SetAnchors({0.5f, 0.5f});
-    place.SetSizeDelta(isUpright ? engine::Vector2{std::min(room.X, upright.X), room.Y} : upright);
-    const float below = isUpright ? 0 : m_roomBelow;
+    place.SetSizeDelta(size);
     place.SetAnchoredPosition({0, below / 2});
-    place.SetScale(isUpright ? 1 : (room.Y - below) / upright.Y);
+    place.SetScale((room.Y - below) / size.Y);
 }
 
 } // namespace ui

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Event.h"
 #include "engine/ObjectRef.h"
 
 namespace ui
@@ -16,16 +17,19 @@ public:
 
     /// An upright screen is left as it is: there the content makes room itself.
     void SetRoomBelow(float room);
+    /// For all of them, also upright ones: a banner that the phone can't take away lies there.
+    static void SetCoveredBelow(float room);
     void OnSizeChanged() override { Fit(); }
 
 protected:
-    void OnCreated() override { Fit(); }
+    void OnCreated() override;
 
 private:
     void Fit();
 
     engine::ObjectRef<engine::Object> m_content;
     float m_roomBelow = 0;
+    engine::Subscription m_coveredChanged;
 };
 
 } // namespace ui
