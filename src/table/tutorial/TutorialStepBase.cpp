@@ -48,6 +48,7 @@ void TutorialStepBase::ClearTable()
     m_table.Hints.PopoverController.Hide();
     m_table.Hints.DiceHighlightController.Hide();
     m_table.Hints.BackgroundController.Hide();
+    m_table.BoardView.NoPossibleTurns().ShowText(false);
     for (UiBoardButton* button : {m_table.UndoButton, m_table.EndTurnButton})
         if (button) button->Show(false);
     m_table.Board.Home(m_data.Side()).Highlight(false);

@@ -1,5 +1,6 @@
 #include "table/tutorial/TutorialStepsController.h"
 
+#include "run/MenuRun.h"
 #include "run/TapPlayer.h"
 #include "table/hints/BackgroundController.h"
 #include "table/hints/PopoverController.h"
@@ -66,6 +67,20 @@ TEST_CASE("TutorialStepsController: a step can be skipped at any moment, and lea
         CHECK(game.TopWindow() == "game_screen");
         CHECK(game.TakeErrors().empty());
     }
+}
+
+TEST_CASE("TutorialStepsController: the message \"no moves\" goes with its step")
+{
+    run::MenuRun game;
+    game.TapAll({"SettingsButton", "HowToPlayButton"});
+    auto& steps = *game.Running().Scenes().FindComponent<TutorialStepsController>();
+    steps.SetNextStep(5);
+    steps.SkipTutorialStep();
+    run::TapPlayer(game).PlayUntil("NoPossibleTurns");
+    steps.SkipTutorialStep();
+    CHECK_FALSE(game.IsReady("NoPossibleTurns"));
+    game.Run(2);
+    CHECK(game.TakeErrors().empty());
 }
 
 TEST_CASE("TutorialStepsController: a lesson is wound back and forward, by moves and by steps")
