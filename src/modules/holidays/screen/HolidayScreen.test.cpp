@@ -1,6 +1,7 @@
 #include "core/bundles/PackBundle.h"
 #include "modules/holidays/screen/HolidayScreenHelper.h"
 #include "modules/holidays/screen/HolidayScreenRun.h"
+#include "modules/holidays/screen/HolidayScreenView.h"
 #include "platform/Application.h"
 
 #include <doctest/doctest.h>
@@ -177,6 +178,20 @@ TEST_CASE("HolidayScreen: a picture that turns out to be damaged leads back to t
     CHECK(run.Game.TopWindow() == "smth_wrong_popup");
     CHECK_FALSE(
         run.Event().Packages.IsPackageDownloaded(EventPackageType::Resources)); // the next tap asks again
+}
+
+TEST_CASE("HolidayScreen: a game lifts it above other canvases, and its pop-ups still higher")
+{
+    HolidaySetup setup{.SortingOrder = 40};
+    setup.Settings.PopupsSortingIndex = 50;
+    HolidayScreenRun run({}, setup);
+    REQUIRE(run.Open(3));
+    const auto orderOf = [](const engine::Component* window)
+    { return window->Owner().FindBelow<engine::Canvas>()->Order(); };
+    CHECK(orderOf(run.Windows().GetView<HolidayScreenView>()) == 40);
+    run.Game.Tap("HelpButton");
+    run.Game.Run(1);
+    CHECK(orderOf(dynamic_cast<const common::TutorialPopup*>(run.Windows().GetTop())) == 50);
 }
 
 TEST_CASE("HolidayScreen: an event that goes takes its screen along, and what lies over it")

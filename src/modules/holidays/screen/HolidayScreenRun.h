@@ -20,6 +20,7 @@ struct HolidaySetup
     services::Fault Fault = {}; ///< of the server, when it is asked for the resources
     std::string Resources = {}; ///< others than the holiday's own
     HolidaySettings Settings = {.OverrideClickSoundId = "BtnTap"};
+    std::optional<int> SortingOrder = {}; ///< of all that events show
 };
 
 /// For tests: a holiday that has just begun, with the gallery in the place of the menu.
@@ -33,6 +34,7 @@ struct HolidayScreenRun
         bindings::LeaveOut(bindings::BindEventsCore);
         Game.Run(1);
         Adapter.Windows = &Windows();
+        Adapter.SortingOrder = setup.SortingOrder;
         m_backToMenu = Adapter.StartScreenOpened.Subscribe(
             [this] { Windows().BackToSelectWindow<shell::GalleryWindow>(); });
         const auto read = [&](const char* what)
