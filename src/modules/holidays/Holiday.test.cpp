@@ -120,6 +120,22 @@ TEST_CASE("Holiday: before the first visit the first level may become another on
     CHECK(run.Progress() == "level 8 0.0");
 }
 
+TEST_CASE("Holiday: a newer picture that is of no use doesn't take the last one's place")
+{
+    HolidayRun run;
+    run.BeginAndLoad();
+    REQUIRE(run.Event()->Packages.PrepareScreen());
+    for (const std::string& content :
+        {std::string("nonsense"), engine::ReadAsset("packages/kite_day_banner.bundle")})
+    {
+        run.SetPackage(EventPackageType::Resources, content);
+        run.Game.BeginSession();
+        run.Host.Run(3);
+        run.BeginAndLoad();
+        CHECK(run.Event()->Packages.PrepareScreen());
+    }
+}
+
 TEST_CASE("Holiday: a player who waits hurries all that is needed")
 {
     HolidayRun run;

@@ -28,6 +28,38 @@ void CheckTemplate(std::string& name)
     if (!sample || !sample->FindBelow<T>()) name.clear();
 }
 
+std::optional<HolidayBannerData> LoadBanner(core::ContentBundle& bundle)
+{
+    auto data = HolidayBannerData::Load(bundle);
+    if (!data) return data;
+
+    CheckTemplate<events_core::EventBannerBase>(data->BannerPhone);
+    CheckTemplate<events_core::EventBannerBase>(data->BannerTablet);
+    return data;
+}
+
+std::optional<HolidayData> LoadResources(core::ContentBundle& bundle)
+{
+    auto data = HolidayData::Load(bundle);
+    if (!data) return data;
+
+    CheckTemplate<ui::AbstractWindowView>(data->ScreenPhone);
+    CheckTemplate<ui::AbstractWindowView>(data->ScreenTablet);
+    CheckTemplate<ui::AbstractWidgetController>(data->ProgressWidget);
+    CheckTemplate<ui::AbstractWidgetController>(data->PromoWidget);
+    for (TutorialPage& page : data->TutorialPages)
+        CheckTemplate<engine::Image>(page.Template);
+    return data;
+}
+
+/// As far as its records tell.
+bool IsUsable(core::ContentBundle& bundle, EventPackageType type)
+{
+    const auto isValid = [](const auto& data) { return data && data->IsDataValid(); };
+    if (type == EventPackageType::Banner) return isValid(LoadBanner(bundle));
+    return type != EventPackageType::Resources || isValid(LoadResources(bundle));
+}
+
 } // namespace
 
 PackagesController::File PackagesController::OpenFile(
@@ -177,8 +209,28 @@ bool PackagesController::UpdatePackage(EventPackageType type)
         }
     }
     if (configured && !m_packages.IsPackageUpdateDownloaded(*configured))
-        m_packages.RequestDownloadPackage(*configured, {}, m_event.AnalyticsMeta(), true);
+        m_packages.RequestDownloadPackage(
+            *configured,
+            [this, package = *configured, event = m_event.weak_from_this()](PackageCallbackReason reason)
+            {
+                const auto held = event.lock();
+                if (held && reason == PackageCallbackReason::Success) CheckUpdate(package);
+            },
+            m_event.AnalyticsMeta(), true);
     return isNew;
+}
+
+void PackagesController::CheckUpdate(const MasterConfigEventPackage& package)
+{
+    const auto* current = Current(package.PackageType);
+    if (current && current->IsSameVersion(package)) return;
+
+    const auto bundle = m_packages.GetBundle(package, m_event.EventId());
+    if (bundle && IsUsable(*bundle, package.PackageType)) return;
+    Report(package.PackageType, Reason::invalid_value,
+        package.PackageType == EventPackageType::Banner ? Constants::BannerDataName : Constants::DataName,
+        " version:" + std::to_string(package.UpdatedAtUnix));
+    m_packages.RemovePackageUpdate(package);
 }
 
 bool PackagesController::DropUpdate(EventPackageType type)
@@ -375,10 +427,8 @@ const HolidayBannerData* PackagesController::GetBannerData()
     constexpr auto type = EventPackageType::Banner;
     if (m_banner) return &*m_banner;
 
-    auto data = LoadFrom(type, Constants::BannerDataName, &HolidayBannerData::Load);
+    auto data = LoadFrom(type, Constants::BannerDataName, &LoadBanner);
     if (!data) return nullptr;
-    CheckTemplate<events_core::EventBannerBase>(data->BannerPhone);
-    CheckTemplate<events_core::EventBannerBase>(data->BannerTablet);
     if (!Accept(type, Constants::BannerDataName, data->IsDataValid())) return nullptr;
 
     m_banner = std::move(data);
@@ -389,14 +439,8 @@ const HolidayBannerData* PackagesController::GetBannerData()
 std::optional<HolidayData> PackagesController::GetResourcesData()
 {
     constexpr auto type = EventPackageType::Resources;
-    auto data = LoadFrom(type, Constants::DataName, &HolidayData::Load);
+    auto data = LoadFrom(type, Constants::DataName, &LoadResources);
     if (!data) return {};
-    CheckTemplate<ui::AbstractWindowView>(data->ScreenPhone);
-    CheckTemplate<ui::AbstractWindowView>(data->ScreenTablet);
-    CheckTemplate<ui::AbstractWidgetController>(data->ProgressWidget);
-    CheckTemplate<ui::AbstractWidgetController>(data->PromoWidget);
-    for (TutorialPage& page : data->TutorialPages)
-        CheckTemplate<engine::Image>(page.Template);
     if (!Accept(type, Constants::DataName, data->IsDataValid())) return {};
 
     SetFlag(Flags::NeedCustomActionSheet, data->NeedCustomActionSheet);

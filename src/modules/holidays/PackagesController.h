@@ -91,6 +91,8 @@ private:
     /// True when the list of updates has changed.
     bool UpdatePackage(EventPackageType type);
     bool DropUpdate(EventPackageType type);
+    /// One that is of no use mustn't take the place of one that is.
+    void CheckUpdate(const MasterConfigEventPackage& package);
     bool HasNewestLevels() const;
     void StopDownloads();
 

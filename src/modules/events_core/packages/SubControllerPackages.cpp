@@ -65,9 +65,16 @@ bool SubControllerPackages::AddPackage(const PackageRequest& request)
 }
 
 std::shared_ptr<core::ContentBundle> SubControllerPackages::GetBundle(
-    EventPackageType type, std::uint32_t id, std::uint32_t eventId) const
+    const MasterConfigEventPackage& package, std::uint32_t eventId) const
 {
-    const std::filesystem::path path = m_files.GetPath(NameOfPackage(type, id));
+    const std::string name = NameOf(package);
+    const bool isInUse = IsPackageDownloaded(package, true);
+    return GetBundle(isInUse ? m_files.GetPath(name) : m_files.GetPath(name, MetaOf(package)), eventId);
+}
+
+std::shared_ptr<core::ContentBundle> SubControllerPackages::GetBundle(
+    const std::filesystem::path& path, std::uint32_t eventId)
+{
     if (!platform::CurrentFiles()->IsFile(path)) return nullptr;
 
     auto bundle = core::ContentBundle::Open(path);

@@ -58,7 +58,13 @@ public:
     }
     /// For small things. Null when there is no such package, or when it is damaged, which is reported.
     std::shared_ptr<core::ContentBundle> GetBundle(
-        EventPackageType type, std::uint32_t id, std::uint32_t eventId) const;
+        EventPackageType type, std::uint32_t id, std::uint32_t eventId) const
+    {
+        return GetBundle(m_files.GetPath(NameOfPackage(type, id)), eventId);
+    }
+    /// Of this version, also when it waits for the next start.
+    std::shared_ptr<core::ContentBundle> GetBundle(
+        const MasterConfigEventPackage& package, std::uint32_t eventId) const;
 
     /// Of a package with many files. None when the package isn't there, or, with a report, the file.
     std::optional<platform::Bytes> GetQpxResourceBytes(
@@ -74,6 +80,8 @@ private:
         return std::to_string(package.UpdatedAtUnix);
     }
     bool AddPackage(const PackageRequest& request);
+    static std::shared_ptr<core::ContentBundle> GetBundle(
+        const std::filesystem::path& path, std::uint32_t eventId);
 
     native_bridge::IFreeSpace& m_freeSpace;
     CachedPackages m_files;
