@@ -1,5 +1,6 @@
 #include "run/GameStart.h"
 
+#include "engine/DeviceKind.h"
 #include "engine/input/Input.h"
 #include "native_bridge/analytics/AnalyticsAndroid.h"
 #include "platform/Application.h"
@@ -47,7 +48,9 @@ platform::ScriptedPhone& StartGame(engine::Host& host, const shell::Options& opt
     host.State<platform::Surroundings>().Config = options.Config;
     auto& screen = host.State<engine::Screen>();
     screen.SetModel(options.Device);
-    if (options.IsLandscape) screen.Turn(engine::Orientation::LandscapeLeft);
+    // A phone stays upright; its window is a wide one.
+    if (options.IsLandscape && engine::IsTablet(options.Device))
+        screen.Turn(engine::Orientation::LandscapeLeft);
     host.State<engine::Input>();
     auto& phone = ConnectPhone(options, std::move(note));
     shell::FrameRateConfigurator::OnInitializeBeforeSceneLoad();

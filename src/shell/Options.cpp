@@ -67,7 +67,7 @@ void AddConfig(Options& options, const std::string& pair)
 const OptionForm OptionForms[] = {
     {"--device", "phone|tablet", "the device that is played on",
         [](Options& options, const std::string& value) { options.Device = OptionDevice(value); }},
-    {"--landscape", "", "a tablet is held sideways",
+    {"--landscape", "", "held sideways; a phone gets a wide window",
         [](Options& options, const std::string&) { options.IsLandscape = true; }},
     {"--language", "CODE", "that of the device:",
         [](Options& options, const std::string& value) { options.Language = OptionLanguage(value); }},

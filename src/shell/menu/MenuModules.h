@@ -112,6 +112,8 @@ public:
         modules::daily_challenge::ShowCalendarPlacement placement, bool resetsSelectedMonth) = 0;
 };
 
+// Each kind of link has a module of its own.
+
 class IMenuLiveOps : public IDeeplinkTarget
 {
 };
