@@ -74,6 +74,29 @@ TEST_CASE("EventsCore: a game may begin without the events of last time")
     CHECK(run.TakeNotes() == "Success 1");
 }
 
+TEST_CASE("EventsCore: the same events in another order are nothing new")
+{
+    EventsRun run;
+    for (const std::uint32_t id : {1, 2})
+    {
+        run.SetPackage(id, 1, "Content");
+        run.SetEvent(id);
+    }
+    run.Begin();
+    const auto stored = [&]
+    {
+        run.Host.Run(1);
+        platform::Bytes bytes;
+        const auto folder = core::ApplicationUtils::OpsResources() / EventsCoreAnalytics::ModuleFolder;
+        REQUIRE_FALSE(run.Files->Read(folder / "master_config", bytes));
+        return bytes;
+    };
+    const platform::Bytes before = stored();
+    run.SetEvent(1); // the last one now
+    run.Game.BeginSession();
+    CHECK(stored() == before);
+}
+
 TEST_CASE("EventsCore: an entry that says nothing of its event holds up no other")
 {
     EventsRun run;
