@@ -79,20 +79,20 @@ void MeWindowController::SpawnRows()
     std::ranges::generate(order, [next = std::size_t(0)]() mutable { return next++; });
     std::ranges::stable_sort(order, {}, [this](std::size_t i) { return m_elements[i].Settings.GroupOrder; });
 
+    // Groups stand where their first row is listed; a row without one has its own.
     std::map<int, engine::Object*> groups;
-    const auto groupOf = [&](const MeWindowElementSettings& settings) -> engine::Object&
+    std::vector<engine::Object*> groupOf;
+    for (const Element& element : m_elements)
     {
-        if (settings.GroupId < 1) return engine::MakeFromTemplate("me/group", *m_groups);
-        engine::Object*& group = groups[settings.GroupId];
-        if (!group) group = &engine::MakeFromTemplate("me/group", *m_groups);
-        return *group;
-    };
-    for (const Element& element : m_elements) // groups stand where their first row is listed
-        if (element.Settings.GroupId > 0) groupOf(element.Settings);
+        const int id = element.Settings.GroupId;
+        engine::Object* known = id > 0 ? groups[id] : nullptr;
+        groupOf.push_back(known ? known : &engine::MakeFromTemplate("me/group", *m_groups));
+        if (id > 0) groups[id] = groupOf.back();
+    }
     for (const std::size_t i : order)
     {
         auto& [settings, row, content] = m_elements[i];
-        engine::Object& group = groupOf(settings);
+        engine::Object& group = *groupOf[i];
         if (row)
             row->SetParent(group, engine::Keep::LocalPlace);
         else
@@ -116,8 +116,10 @@ void MeWindowController::SpawnRows()
 void MeWindowController::UpdateAvailability()
 {
     for (const Element& element : m_elements)
-        if (element.Settings.GetControlAvailability)
-            element.Row->SetActive(element.Settings.GetControlAvailability());
+    {
+        const auto& isAvailable = element.Settings.GetControlAvailability;
+        element.Row->SetActive(!isAvailable || isAvailable());
+    }
 }
 
 void MeWindowController::LayOut()

@@ -123,12 +123,14 @@ TEST_CASE("MeWindow: opened again, rows that are still there keep their pages")
         std::ranges::reverse(test.Elements.List);
         test.Elements.List.pop_back();
         test.Elements.List.push_back({.ControlTemplate = "me/button", .Name = "C", .Height = 70});
+        test.Elements.List.push_back({.ControlTemplate = "me/button", .Name = "D", .GroupId = 1});
         test.Open();
         CHECK(&test.Find("B") == row);
         CHECK(&test.Find("page_b") == page);
         CHECK(page->IsActive() == reopens);
         CHECK(test.Take() == (reopens ? "page_b.shown page_b.on " : ""));
         CHECK(test.Find("C").Place().Size().Y == 70);
+        CHECK(test.Find("C").Place().Position().Y > test.Find("D").Place().Position().Y);
         CHECK_FALSE(test.Windows->GetTop()->GetView()->FindChild("A"));
     }
 }
