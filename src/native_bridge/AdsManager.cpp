@@ -15,23 +15,6 @@
 namespace native_bridge
 {
 
-namespace
-{
-
-bool TryTellAds(std::string_view method, const platform::JavaArguments& arguments = {})
-{
-    bool isDone = false;
-    engine::Host::Current().Guard(
-        [&]
-        {
-            AndroidInvoker::CallStatic(AndroidModule::Ads, method, arguments);
-            isDone = true;
-        });
-    return isDone;
-}
-
-} // namespace
-
 std::vector<core::TypeId> AdsManager::WaitsFor() const
 {
     return core::TypesOf<IVellAppController>();
@@ -106,8 +89,8 @@ void AdsManager::ShowBanner(VellBannerPosition position, const std::string& plac
 
     const bool isBottom = position == VellBannerPosition::bottom;
     const float inset = isBottom && m_isSafeAreaBannerEnabled ? core::ScreenUtils::SafeArea().Y : 0;
-    if (TryTellAds("ShowBanner", {placement, isBottom ? "BOTTOM" : "TOP", int(std::ceil(inset))}))
-        m_isBannerSeen = true;
+    m_isBannerSeen |= AndroidInvoker::TellStatic(
+        AndroidModule::Ads, "ShowBanner", {placement, isBottom ? "BOTTOM" : "TOP", int(std::ceil(inset))});
     OnBannerShowHideCall(true);
 }
 
@@ -116,7 +99,7 @@ void AdsManager::HideBanner()
     m_earlyBanner.reset();
     if (!IsInitialized()) return;
 
-    if (TryTellAds("HideBanner")) m_isBannerSeen = false;
+    m_isBannerSeen &= !AndroidInvoker::TellStatic(AndroidModule::Ads, "HideBanner");
     OnBannerShowHideCall(false);
 }
 
@@ -238,11 +221,11 @@ engine::Routine AdsManager::EndWhenUncovered()
     constexpr float InFront = 3;         // seconds
     constexpr float LongestFrame = 0.2f; // what took longer was an absence
 
-    const engine::Host& host = engine::Host::Current();
+    engine::Host& host = engine::Host::Current();
     for (float left = InFront; left > 0;)
     {
         co_await engine::NextFrame();
-        const float seconds = std::min(engine::Host::Current().GameTime().RealDelta(), LongestFrame);
+        const float seconds = std::min(host.GameTime().RealDelta(), LongestFrame);
         left = host.HasFocus() ? left - seconds : InFront;
     }
     if (m_interstitials.IsOneOpen) OnInterstitialStateChanged(AdState::closed);

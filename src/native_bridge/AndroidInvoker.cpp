@@ -74,7 +74,7 @@ JavaValue AndroidInvoker::Call(
     return FindModule(module)->Call(method, arguments);
 }
 
-JavaValue AndroidInvoker::TryCall(
+std::optional<JavaValue> AndroidInvoker::TryCall(
     AndroidModule module, std::string_view method, const platform::JavaArguments& arguments)
 {
     try

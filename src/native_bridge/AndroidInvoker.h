@@ -2,6 +2,7 @@
 
 #include "platform/JavaValue.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -49,17 +50,18 @@ public:
 
     // For what the game doesn't depend on: an error is logged, and the caller goes on.
 
-    static void TellStatic(
+    /// False after an error.
+    static bool TellStatic(
         AndroidModule module, std::string_view method, const platform::JavaArguments& arguments = {})
     {
-        TryCall(module, method, arguments);
+        return TryCall(module, method, arguments).has_value();
     }
     template <class T>
     static T AskStatic(AndroidModule module, std::string_view method, T answerOnError,
         const platform::JavaArguments& arguments = {})
     {
-        const platform::JavaValue answer = TryCall(module, method, arguments);
-        const T* value = std::get_if<T>(&answer);
+        const auto answer = TryCall(module, method, arguments);
+        const T* value = answer ? std::get_if<T>(&*answer) : nullptr;
         return value ? *value : answerOnError;
     }
 
@@ -71,8 +73,8 @@ public:
 private:
     static platform::JavaValue Call(
         AndroidModule module, std::string_view method, const platform::JavaArguments& arguments);
-    /// Null after an error.
-    static platform::JavaValue TryCall(
+    /// None after an error.
+    static std::optional<platform::JavaValue> TryCall(
         AndroidModule module, std::string_view method, const platform::JavaArguments& arguments);
 };
 

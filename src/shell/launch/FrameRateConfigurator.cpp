@@ -60,7 +60,9 @@ void FrameRateConfigurator::OnInitializeBeforeSceneLoad()
         {
             const JavaObject activity = JavaBridge::CurrentActivity();
             const auto setRate = [activity](std::string_view, const platform::JavaArguments&)
-            { TryWithPhone([&] { SetScreenRate(*activity); }); };
+            {
+                if (engine::Host::TryCurrent()) TryWithPhone([&] { SetScreenRate(*activity); });
+            };
             activity->Call(
                 "runOnUiThread", {std::make_shared<platform::JavaProxy>("java.lang.Runnable", setRate)});
         });

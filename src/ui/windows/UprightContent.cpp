@@ -54,7 +54,7 @@ void UprightContent::Fit()
     place.SetAnchors({0.5f, 0.5f});
     place.SetSizeDelta(size);
     place.SetAnchoredPosition({0, below / 2});
-    place.SetScale((room.Y - below) / size.Y);
+    place.SetScale(size.Y > 0 ? (room.Y - below) / size.Y : 1);
 }
 
 } // namespace ui
