@@ -278,6 +278,7 @@ TEST_CASE("Game: whenever the program ends, the match goes on from one moment of
             });
         for (int frames = random.Range(0, 150); frames > 0 && !match.Result; --frames)
             match.Frame();
+        run.Run.Settle(); // or a busy machine writes moments that are long past
         files->StopAfter(random.Range(0, 40));
         for (int frames = 20; frames > 0 && !match.Result; --frames)
             match.Frame();
