@@ -12,7 +12,6 @@ public:
     static void Describe(auto& type) { type("Radius", &ClipArea::m_radius); }
 
     float Radius() const { return m_radius; }
-    void SetRadius(float radius);
 
     void JoinPainting(PaintWalk& walk) override;
 

@@ -56,12 +56,6 @@ void Graphic::MarkDirty()
     GetHost().MarkPictureChanged();
 }
 
-void ClipArea::SetRadius(float radius)
-{
-    m_radius = radius;
-    GetHost().MarkPictureChanged();
-}
-
 template struct Registered<TouchArea>;
 template struct Registered<ClipArea>;
 template struct Registered<TouchRaycaster>;
