@@ -95,7 +95,7 @@ void AnalyticsController::SendGGameScreenAction(
         .AddParam("level_num", m_profile.AnalyticsSettings.LevelNum.Get())
         .AddParam("difficulty", Difficulty())
         .AddParam("balance", m_params.GameConfigId())
-        .AddParam("round_number", round.RoundsAmount() + 1)
+        .AddParam("round_number", round.GamesPlayed() + 1)
         .AddParam("user_score", round.UserPoints.Get())
         .AddParam("bot_score", round.OpponentPoints.Get())
         .AddParam("double_cube_state", m_profile.LevelSettings.Cube.Get())
@@ -181,14 +181,14 @@ void AnalyticsController::AddLevel(Event& event, int roundNumber)
 void AnalyticsController::SendGGameContinue()
 {
     Event event = VellMontAnalytics::Create("g_game_continue");
-    AddLevel(event, m_profile.RoundSettings.RoundsAmount() + 1);
+    AddLevel(event, m_profile.RoundSettings.GamesPlayed() + 1);
     event.AddParam("checkers_state", CheckersState()).Send();
 }
 
 void AnalyticsController::SendGStartLevel()
 {
     Event event = VellMontAnalytics::Create("g_start_level");
-    AddLevel(event, m_profile.RoundSettings.RoundsAmount() + 1);
+    AddLevel(event, m_profile.RoundSettings.GamesPlayed() + 1);
     event.Send();
 }
 
@@ -196,7 +196,7 @@ void AnalyticsController::SendGFinishLevel(bool isUserWon)
 {
     const auto& level = m_profile.LevelSettings;
     Event event = VellMontAnalytics::Create("g_finish_level");
-    AddLevel(event, m_profile.RoundSettings.RoundsAmount());
+    AddLevel(event, m_profile.RoundSettings.GamesPlayed());
     event.AddParam("status", isUserWon ? "win" : "lose")
         .AddParam("user_double_dice_count", level.UserDoubleDiceCount.Get())
         .AddParam("bot_double_dice_count", level.OpponentDoubleDiceCount.Get())
@@ -211,7 +211,7 @@ void AnalyticsController::SendGGameQuit()
 {
     const auto& round = m_profile.RoundSettings;
     Event event = VellMontAnalytics::Create("g_game_quit");
-    AddLevel(event, round.RoundsAmount() + 1);
+    AddLevel(event, round.GamesPlayed() + 1);
     event.AddParam("continued", int(!m_gameMode.IsNewGame()))
         .AddParam("user_round_wins", round.UserWins.Get())
         .AddParam("bot_round_wins", round.OpponentWins.Get())
@@ -236,7 +236,7 @@ void AnalyticsController::SendGGameFinish(bool isContinued, bool isUserWon)
         .AddParam("difficulty", Difficulty())
         .AddParam("score_to_win", round.TargetPoints.Get())
         .AddParam("double_cube", int(round.IsCubeEnabled()))
-        .AddParam("number_round", round.RoundsAmount())
+        .AddParam("number_round", round.GamesPlayed())
         .AddParam("user_round_wins", round.UserWins.Get())
         .AddParam("bot_round_wins", round.OpponentWins.Get())
         .AddParam("user_round_mars_wins", round.UserMarsWins.Get())
@@ -374,7 +374,7 @@ std::string AnalyticsController::CheckersState() const
 
 int AnalyticsController::PipsOf(OwnerTypes side) const
 {
-    return game::BoardDataUtils::GetMovesLeft(m_profile.LevelSettings.BoardData(), side);
+    return game::BoardDataUtils::GetPipsLeft(m_profile.LevelSettings.BoardData(), side);
 }
 
 } // namespace analytics

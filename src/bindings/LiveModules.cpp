@@ -8,7 +8,7 @@
 #include "bindings/rewarded/RewardedWrapper.h"
 #include "bindings/tournaments/TournamentsWrapper.h"
 #include "engine/Host.h"
-#include "modules/awards/screen/AwardsScreenVc.h"
+#include "modules/awards/screen/AwardsScreen.h"
 #include "modules/common/PagesPopup.h"
 #include "modules/daily_challenge/result/DailyChallengeGameResultScreen.h"
 #include "ui/kit/KitSceneSettings.h"

@@ -30,7 +30,7 @@ profile::BoardData BoardDataUtils::Parse(const std::string& white, const std::st
     return {read(white), read(black)};
 }
 
-int BoardDataUtils::GetMovesLeft(const profile::BoardData& board, OwnerTypes side)
+int BoardDataUtils::GetPipsLeft(const profile::BoardData& board, OwnerTypes side)
 {
     if (!board.HasProgress()) return -1;
 

@@ -12,6 +12,6 @@ profile::BoardData Create(int levelId);
 /// "23:2 12:5" for each side: so many checkers on each place.
 profile::BoardData Parse(const std::string& white, const std::string& black);
 /// The side's pips; -1 where no board is stored.
-int GetMovesLeft(const profile::BoardData& board, OwnerTypes side);
+int GetPipsLeft(const profile::BoardData& board, OwnerTypes side);
 
 } // namespace game::BoardDataUtils

@@ -11,8 +11,8 @@ Game::Game(const GameServices& services, engine::Component& scene, GameModeType 
     : m_context(services, scene, mode, data, views), m_cubeConfig(cubeConfig)
 {
     auto& round = m_context.Profile.RoundSettings;
-    if (!m_context.Profile.LevelSettings.HasProgress()) round.StartMovesLeftWhite = MovesLeft.WhiteMoves();
-    MovesLeft.Subscribe();
+    if (!m_context.Profile.LevelSettings.HasProgress()) round.StartMovesLeftWhite = PipsLeft.WhiteMoves();
+    PipsLeft.Subscribe();
 }
 
 void Game::Run()

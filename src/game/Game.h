@@ -40,11 +40,11 @@ private:
 
 public:
     // In the order in which they hear of what happens.
-    game::MovesLeft MovesLeft{m_context};
+    game::PipsLeft PipsLeft{m_context};
     game::DicesController DicesController{m_context};
     game::MovesController MovesController{m_context, DicesController};
     game::FirstMoveSelector FirstMoveSelector{m_context, DicesController};
-    game::PlayersContainer PlayersContainer{m_context, MovesLeft, m_cubeConfig};
+    game::PlayersContainer PlayersContainer{m_context, PipsLeft, m_cubeConfig};
     game::RollDicesController RollDicesController{m_context};
     game::PlayersController PlayersController{
         m_context, DicesController, MovesController, RollDicesController, PlayersContainer};
@@ -57,7 +57,7 @@ public:
 
 private:
     ElapsedTimeInLevelCounter m_elapsedTimeInLevelCounter{m_context};
-    GameScreenActionManager m_gameScreenActionManager{m_context, PlayersContainer, MovesLeft};
+    GameScreenActionManager m_gameScreenActionManager{m_context, PlayersContainer, PipsLeft};
 };
 
 } // namespace game

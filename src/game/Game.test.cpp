@@ -68,7 +68,7 @@ void CheckTableAtRest(HeadlessMatch& match)
     Game& game = match.Game();
     const TableWithoutPictures& table = match.Table();
     const PlayerBase* player = game.PlayersController.ActivePlayer();
-    const bool isUsersMove = player && player->HandleType() == PlayerTypes::User && player->IsActivated();
+    const bool isUsersMove = player && player->PlayedBy() == PlayerTypes::User && player->IsActivated();
     if (!isUsersMove || table.Board.IsAnyCheckerMoving() || game.BoardController.IsDoingMoveWithSeparateSteps)
         return;
 
@@ -76,7 +76,7 @@ void CheckTableAtRest(HeadlessMatch& match)
     const Position board = game.Board().ToPosition(OwnerTypes::White);
     const bool canMove = player->HasPossibleMove();
     const bool hasMoved =
-        board.PipCount() != BoardDataUtils::GetMovesLeft(level.BoardData(), OwnerTypes::White);
+        board.PipCount() != BoardDataUtils::GetPipsLeft(level.BoardData(), OwnerTypes::White);
     const bool mayDouble = !match.Params().IsRollButtonEnabled() && !hasMoved && player->CanOfferCube() &&
                            level.CubeOwner != int(OwnerTypes::Black) && level.Cube < 64;
     REQUIRE(table.EndTurn.IsUsable() != canMove);
@@ -260,8 +260,8 @@ TEST_CASE("Game: whenever the program ends, the match goes on from one moment of
             gamesSeen = 0;
             round.TargetPoints = 7;
         }
-        REQUIRE(round.RoundsAmount() >= gamesSeen);
-        gamesSeen = round.RoundsAmount();
+        REQUIRE(round.GamesPlayed() >= gamesSeen);
+        gamesSeen = round.GamesPlayed();
         if (level.HasProgress())
         {
             const Moment& moment = throws.at({gamesSeen, level.MoveNumber});
@@ -274,7 +274,7 @@ TEST_CASE("Game: whenever the program ends, the match goes on from one moment of
         match.StartGame();
         const engine::Subscription thrown = match.Game().Events().Dices.DicesThrown.Subscribe(
             [&](const profile::ThrownDicesData& data) {
-                throws[{round.RoundsAmount(), level.MoveNumber}] = {match.Game().Board().ToData(), data};
+                throws[{round.GamesPlayed(), level.MoveNumber}] = {match.Game().Board().ToData(), data};
             });
         for (int frames = random.Range(0, 150); frames > 0 && !match.Result; --frames)
             match.Frame();

@@ -70,10 +70,10 @@ struct PlayerSelectedEventData
     bool IsFirstMove;
 };
 
-struct MovesLeftChangedEventData
+struct PipsLeftChangedEventData
 {
-    int WhiteMovesLeft;
-    int BlackMovesLeft;
+    int WhitePipsLeft;
+    int BlackPipsLeft;
 };
 
 struct CubeControllerEventsData
@@ -85,7 +85,7 @@ struct GameFinishedEventData
 {
     bool PlayerWon = false;
     int Score = 0;
-    bool IsRoundFinished = false; ///< the match is over
+    bool IsMatchFinished = false; ///< the match is over
     int UserPoints = 0;
     int OpponentPoints = 0;
     int RoundAmount = 0; ///< games of this match, with this one
@@ -119,7 +119,7 @@ struct GameEvents
         /// After every undo, when moves and dice are up to date.
         GameEvent<const StepBackEventData&> StepBack;
         /// The turn has passed, and the next side hasn't thrown yet.
-        GameEvent<> AfterRoundFinished;
+        GameEvent<> AfterTurn;
         GameEvent<bool> BeforeScheduleAutocompleteSetup;
     } Players;
 
@@ -169,7 +169,7 @@ struct GameEvents
         GameEvent<bool> DoubleScoreAnswerDone;
     } Cube;
 
-    GameEvent<const MovesLeftChangedEventData&> MovesLeftChanged;
+    GameEvent<const PipsLeftChangedEventData&> PipsLeftChanged;
 
     struct
     {
@@ -180,7 +180,7 @@ struct GameEvents
     struct
     {
         /// Before anything is booked.
-        GameEvent<> RoundFinished;
+        GameEvent<> GameOver;
         GameEvent<const GameFinishedEventData&> GameFinished;
     } Finish;
 };

@@ -54,7 +54,7 @@ public:
             {
                 Result = data;
                 m_run.Profile.ResetLevelProgress();
-                if (data.IsRoundFinished) m_run.Profile.ResetRoundProgress();
+                if (data.IsMatchFinished) m_run.Profile.ResetRoundProgress();
             });
         Result.reset();
         m_game->Run();

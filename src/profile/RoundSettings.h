@@ -58,7 +58,7 @@ public:
 
     bool HasProgress() const { return UserPoints >= 0; }
     bool IsFinished() const { return UserPoints >= TargetPoints || OpponentPoints >= TargetPoints; }
-    int RoundsAmount() const { return UserWins + OpponentWins; }
+    int GamesPlayed() const { return UserWins + OpponentWins; }
     bool IsCubeEnabled() const { return IsCubeActivated && TargetPoints > 1; }
 
     /// A match begins at nil all.

@@ -81,7 +81,7 @@ void TapPlayer::PlayMove()
     if (!installer || !installer->HasGame() || installer->Board().IsAnyCheckerMoving()) return;
 
     const game::PlayerBase* player = installer->Game().PlayersController.ActivePlayer();
-    if (!player || !player->IsActivated() || player->HandleType() != game::PlayerTypes::User) return;
+    if (!player || !player->IsActivated() || player->PlayedBy() != game::PlayerTypes::User) return;
 
     game::BotScoreSystemNew scores;
     game::Board& board = installer->Game().Board();

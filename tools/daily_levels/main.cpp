@@ -26,8 +26,8 @@ bool IsBuiltWell(const profile::Array<std::int32_t>& checkers)
 bool IsGoodLevel(int id)
 {
     const profile::BoardData board = game::CreateBoardData(id);
-    const int white = game::BoardDataUtils::GetMovesLeft(board, game::OwnerTypes::White);
-    const int black = game::BoardDataUtils::GetMovesLeft(board, game::OwnerTypes::Black);
+    const int white = game::BoardDataUtils::GetPipsLeft(board, game::OwnerTypes::White);
+    const int black = game::BoardDataUtils::GetPipsLeft(board, game::OwnerTypes::Black);
     return std::min(white, black) >= 130 && std::max(white, black) <= 200 && std::abs(white - black) <= 5 &&
            IsBuiltWell(board.WhiteCheckers) && IsBuiltWell(board.BlackCheckers);
 }

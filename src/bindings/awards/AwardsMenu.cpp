@@ -1,6 +1,6 @@
 #include "bindings/awards/AwardsMenu.h"
 
-#include "modules/awards/screen/AwardsScreenVc.h"
+#include "modules/awards/screen/AwardsScreen.h"
 #include "ui/kit/SheetTransitions.h"
 
 namespace bindings
@@ -14,7 +14,7 @@ AwardsMenu::AwardsMenu(modules::awards::AwardsManager& awards)
 
 void AwardsMenu::OpenAwardsScreen(ui::IWindowsManager& windows)
 {
-    windows.OpenWith<modules::awards::AwardsScreenVc>(
+    windows.OpenWith<modules::awards::AwardsScreen>(
         modules::awards::AwardsScreenData{.CloseTransition = ui::SheetGoes(windows)}, ui::SheetComes(windows),
         windows.IsTablet());
 }

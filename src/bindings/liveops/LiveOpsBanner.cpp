@@ -102,8 +102,8 @@ bool LiveOpsBanner::MakeView(const LiveOpsEvent& event)
         .StartDate = std::uint32_t(core::ToUnixTimestamp(event.StartDate()))});
     const bool isTablet = m_controller.Game().Windows.IsTablet();
     const std::string& view = event.Resources().BannerData.GetBannerPath(isTablet);
-    engine::Host::Current().Guard(
-        [&] { m_view = engine::MakeFromTemplate(view, slot.ContentParent()).FindBelow<LiveOpsBannerVc>(); });
+    engine::Host::Current().Guard([&]
+        { m_view = engine::MakeFromTemplate(view, slot.ContentParent()).FindBelow<LiveOpsMenuBanner>(); });
     if (!m_view)
     {
         Analytics::LiveOpsHandledException("banner", "LiveOpsBanner.TryCreateBanner",

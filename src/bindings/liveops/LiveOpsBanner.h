@@ -2,7 +2,7 @@
 
 #include "bindings/ModuleBannerSlot.h"
 #include "engine/Subscriptions.h"
-#include "modules/liveops/screens/LiveOpsBannerVc.h"
+#include "modules/liveops/screens/LiveOpsMenuBanner.h"
 #include "modules/liveops/screens/LiveOpsStartScreenPopupProvider.h"
 #include "native_bridge/IVellAppController.h"
 
@@ -38,7 +38,7 @@ private:
     modules::liveops::LiveOpsController& m_controller;
     modules::liveops::LiveOpsStartScreenPopupProvider m_popups;
     ModuleBannerSlot m_slot;
-    engine::ObjectRef<modules::liveops::LiveOpsBannerVc> m_view;
+    engine::ObjectRef<modules::liveops::LiveOpsMenuBanner> m_view;
     bool m_isSubscribed = false;
     engine::Subscriptions m_ofView;
     engine::Subscriptions m_clicks;

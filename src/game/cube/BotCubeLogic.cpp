@@ -17,9 +17,9 @@ engine::Random& Chance()
 class BotCubeLogicConstant final : public IBotCubeLogic
 {
 public:
-    BotCubeLogicConstant(profile::LevelSettings& level, const MovesLeft& movesLeft, const CubeConfig& config,
-        OwnerTypes owner, PlayerTypes gameFlowType)
-        : m_movesLeft(movesLeft), m_config(config), m_owner(owner), m_gameFlowType(gameFlowType)
+    BotCubeLogicConstant(profile::LevelSettings& level, const PipsLeft& pipsLeft, const CubeConfig& config,
+        OwnerTypes owner, PlayerTypes countsAs)
+        : m_pipsLeft(pipsLeft), m_config(config), m_owner(owner), m_countsAs(countsAs)
     {
         if (!level.HasProgress())
         {
@@ -32,21 +32,21 @@ public:
 
     bool CanOfferCube() const override
     {
-        return m_gameFlowType == PlayerTypes::Bot && m_movesLeft.GetMovesDiff(m_owner) >= m_offerCubeMoves;
+        return m_countsAs == PlayerTypes::Bot && m_pipsLeft.GetMovesDiff(m_owner) >= m_offerCubeMoves;
     }
     bool CanAcceptCube() const override
     {
-        const int lead = m_movesLeft.GetMovesDiff(m_owner);
-        const int opponentsMoves = m_movesLeft.GetMoves(GetOppositeOwnerType(m_owner));
+        const int lead = m_pipsLeft.GetMovesDiff(m_owner);
+        const int opponentsMoves = m_pipsLeft.GetMoves(GetOppositeOwnerType(m_owner));
         const bool isLosing = lead < 0 && opponentsMoves < m_config.BotAcceptLimit;
         return !isLosing && lead >= m_acceptCubeMoves;
     }
 
 private:
-    const MovesLeft& m_movesLeft;
+    const PipsLeft& m_pipsLeft;
     const CubeConfig& m_config;
     OwnerTypes m_owner;
-    PlayerTypes m_gameFlowType;
+    PlayerTypes m_countsAs;
     int m_offerCubeMoves = 0;
     int m_acceptCubeMoves = 0;
 };
@@ -55,34 +55,34 @@ private:
 class BotCubeLogicRandom final : public IBotCubeLogic
 {
 public:
-    BotCubeLogicRandom(const MovesLeft& movesLeft, OwnerTypes owner, PlayerTypes gameFlowType)
-        : m_movesLeft(movesLeft), m_owner(owner), m_gameFlowType(gameFlowType),
+    BotCubeLogicRandom(const PipsLeft& pipsLeft, OwnerTypes owner, PlayerTypes countsAs)
+        : m_pipsLeft(pipsLeft), m_owner(owner), m_countsAs(countsAs),
           m_cubeMoves(Chance().Range(CubeConfig().BotOfferMin, CubeConfig().BotOfferMax + 1))
     {
     }
 
     bool CanOfferCube() const override
     {
-        return m_gameFlowType == PlayerTypes::Bot && m_movesLeft.GetMovesDiff(m_owner) > m_cubeMoves;
+        return m_countsAs == PlayerTypes::Bot && m_pipsLeft.GetMovesDiff(m_owner) > m_cubeMoves;
     }
-    bool CanAcceptCube() const override { return -m_movesLeft.GetMovesDiff(m_owner) <= m_cubeMoves; }
+    bool CanAcceptCube() const override { return -m_pipsLeft.GetMovesDiff(m_owner) <= m_cubeMoves; }
 
 private:
-    const MovesLeft& m_movesLeft;
+    const PipsLeft& m_pipsLeft;
     OwnerTypes m_owner;
-    PlayerTypes m_gameFlowType;
+    PlayerTypes m_countsAs;
     int m_cubeMoves;
 };
 
 } // namespace
 
-std::unique_ptr<IBotCubeLogic> CreateBotCubeLogic(GameContext& game, const MovesLeft& movesLeft,
-    const CubeConfig& config, OwnerTypes owner, PlayerTypes gameFlowType)
+std::unique_ptr<IBotCubeLogic> CreateBotCubeLogic(GameContext& game, const PipsLeft& pipsLeft,
+    const CubeConfig& config, OwnerTypes owner, PlayerTypes countsAs)
 {
     if (game.Params.CubeVersion() == int(profile::CubeVersions::RandomEveryTime))
-        return std::make_unique<BotCubeLogicRandom>(movesLeft, owner, gameFlowType);
+        return std::make_unique<BotCubeLogicRandom>(pipsLeft, owner, countsAs);
     return std::make_unique<BotCubeLogicConstant>(
-        game.Profile.LevelSettings, movesLeft, config, owner, gameFlowType);
+        game.Profile.LevelSettings, pipsLeft, config, owner, countsAs);
 }
 
 } // namespace game

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/board/MovesLeft.h"
+#include "game/board/PipsLeft.h"
 #include "game/cube/CubeConfig.h"
 
 namespace game
@@ -16,8 +16,8 @@ public:
     virtual bool CanAcceptCube() const = 0;
 };
 
-/// `gameFlowType`: playing for the user, a computer offers nothing.
-std::unique_ptr<IBotCubeLogic> CreateBotCubeLogic(GameContext& game, const MovesLeft& movesLeft,
-    const CubeConfig& config, OwnerTypes owner, PlayerTypes gameFlowType);
+/// `countsAs`: playing for the user, a computer offers nothing.
+std::unique_ptr<IBotCubeLogic> CreateBotCubeLogic(GameContext& game, const PipsLeft& pipsLeft,
+    const CubeConfig& config, OwnerTypes owner, PlayerTypes countsAs);
 
 } // namespace game

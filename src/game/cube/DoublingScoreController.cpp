@@ -28,7 +28,7 @@ DoublingScoreController::DoublingScoreController(GameContext& game, PlayersContr
             HideButton();
             m_isGameFinished = true;
         });
-    m_subscriptions.Listen(game.Events.MovesLeftChanged,
+    m_subscriptions.Listen(game.Events.PipsLeftChanged,
         [this](const auto&)
         {
             if (!m_isGameFinished && m_players.ActivePlayer()) UpdateButton();
@@ -42,7 +42,7 @@ DoublingScoreController::DoublingScoreController(GameContext& game, PlayersContr
 void DoublingScoreController::SubscribeForThrownDices()
 {
     GameEvents& events = m_game.Events;
-    m_subscriptions.Listen(events.Players.AfterRoundFinished,
+    m_subscriptions.Listen(events.Players.AfterTurn,
         [this]
         {
             if (m_isGameFinished || IsUserActive() || !CanBeDoubled()) return;
@@ -70,12 +70,12 @@ void DoublingScoreController::SubscribeForThrownDices()
 
 void DoublingScoreController::SubscribeForRollButton()
 {
-    m_subscriptions.Listen(m_game.Events.Players.AfterRoundFinished,
+    m_subscriptions.Listen(m_game.Events.Players.AfterTurn,
         [this]
         {
             if (m_isGameFinished || !CanBeDoubled()) return HideButton();
 
-            if (Active().GameFlowType() == PlayerTypes::User)
+            if (Active().CountsAs() == PlayerTypes::User)
                 ShowButton();
             else
                 HideButton();
@@ -158,7 +158,7 @@ engine::Routine DoublingScoreController::AnswerOfBot(bool isAccepted)
 void DoublingScoreController::ApplyAnswer(bool isAccepted)
 {
     const PlayerBase& answering = m_players.OppositePlayer();
-    const bool isUser = answering.HandleType() == PlayerTypes::User;
+    const bool isUser = answering.PlayedBy() == PlayerTypes::User;
     m_game.Analytics.SendCubeAction(
         fmt::format("double_{}_by_{}", isAccepted ? "accepted" : "declined", isUser ? "user" : "bot"));
     if (!isAccepted) return m_game.Events.Cube.DoubleScoreDeclined.Raise({isUser});

@@ -33,7 +33,7 @@ private:
     void ApplyAnswer(bool isAccepted);
     int NextCube() const { return m_game.Profile.LevelSettings.Cube * 2; }
     PlayerBase& Active() const { return *m_players.ActivePlayer(); }
-    bool IsUserActive() const { return Active().HandleType() == PlayerTypes::User; }
+    bool IsUserActive() const { return Active().PlayedBy() == PlayerTypes::User; }
 
     GameContext& m_game;
     PlayersController& m_players;

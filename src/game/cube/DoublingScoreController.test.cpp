@@ -36,7 +36,7 @@ TEST_CASE("DoublingScoreController: the user doubles between their throw and the
     CHECK_FALSE(cube.IsUsable());
     match.Table().Autocomplete.Press();
     match.PlayUntil(
-        [&] { return match.Game().PlayersController.ActivePlayer()->HandleType() == PlayerTypes::User; });
+        [&] { return match.Game().PlayersController.ActivePlayer()->PlayedBy() == PlayerTypes::User; });
     CHECK(match.Game().PlayersController.ActivePlayer()->HasPossibleMove());
     CHECK_FALSE(cube.IsUsable()); // the computer has made a move of this turn
 }

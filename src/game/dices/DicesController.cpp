@@ -73,8 +73,8 @@ bool DicesController::ReThrowDicesIfTheyDiffer(PlayerBase& player, RandomDices t
 void DicesController::ThrowDices(PlayerBase& player, const ThrownDicesData& thrown)
 {
     m_game.Events.Dices.BeforeDicesThrown.Raise({player.OwnerType(), thrown.IsFirstThrow});
-    const bool isUsersDoublet = player.GameFlowType() == PlayerTypes::User && thrown.IsDoublet();
-    ShowThrowDicesAnimation(player.OwnerType(), player.GameFlowType(), {thrown.Value1, thrown.Value2},
+    const bool isUsersDoublet = player.CountsAs() == PlayerTypes::User && thrown.IsDoublet();
+    ShowThrowDicesAnimation(player.OwnerType(), player.CountsAs(), {thrown.Value1, thrown.Value2},
         [this, isUsersDoublet]
         {
             if (isUsersDoublet) PlaybackController::PlaySound(SoundType::GameDoubletThrown);
@@ -85,17 +85,17 @@ void DicesController::ThrowDices(PlayerBase& player, const ThrownDicesData& thro
 }
 
 void DicesController::ShowThrowDicesAnimation(
-    OwnerTypes owner, PlayerTypes gameFlowType, RandomDices thrown, std::function<void()> onFinish)
+    OwnerTypes owner, PlayerTypes countsAs, RandomDices thrown, std::function<void()> onFinish)
 {
     const std::span<Dice> dices = GetDices(owner);
     dices[0].SetSide(thrown.First);
     dices[1].SetSide(thrown.Second);
     m_game.Views.Board.PlayThrow(owner, DiceTypes::Double, false,
         {.OnStart =
-                [this, gameFlowType]
+                [this, countsAs]
             {
                 PlaybackController::PlaySound(SoundType::GameThrowDices);
-                if (gameFlowType == PlayerTypes::User && !m_isAutoCompleteActivated)
+                if (countsAs == PlayerTypes::User && !m_isAutoCompleteActivated)
                     m_game.Vibration.VibrateHaptic(HapticVibrationType::Medium);
             },
             .OnOneFrameBeforeFinish =
@@ -122,7 +122,7 @@ void DicesController::OnDicesThrown(const PlayerBase& player, const ThrownDicesD
     profile.LevelSettings.MoveNumber += 1;
     if (thrown.IsDoublet())
     {
-        const bool isUser = player.GameFlowType() == PlayerTypes::User;
+        const bool isUser = player.CountsAs() == PlayerTypes::User;
         const auto count = [isUser](auto& settings)
         {
             if (isUser)

@@ -33,7 +33,7 @@ public:
     void PlayFirstMoveDicesAnimation(PlayerBase& winner);
     void ThrowDiceForFirstMoveSelector(OwnerTypes owner, int side);
     void ShowThrowDicesAnimation(
-        OwnerTypes owner, PlayerTypes gameFlowType, RandomDices thrown, std::function<void()> onFinish);
+        OwnerTypes owner, PlayerTypes countsAs, RandomDices thrown, std::function<void()> onFinish);
 
     void UpdateDroppedDicesViews(const PlayerBase& player, Motion motion);
     void HideDices(OwnerTypes owner, Motion motion);

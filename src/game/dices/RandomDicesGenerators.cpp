@@ -40,13 +40,13 @@ public:
         if (!m_profile.RoundSettings.IsRandomControlled) return RandomDices::Throw(DicesChance());
 
         const auto& settings = m_profile.ControlledRandomSettings;
-        DoubletsCycle cycle = player.GameFlowType() == PlayerTypes::User
+        DoubletsCycle cycle = player.CountsAs() == PlayerTypes::User
                                   ? DoubletsCycle{settings.UserMoveInDoubletsCycleIndex,
                                         settings.UserGrantedDoubletInCycleIndex}
                                   : DoubletsCycle{settings.OpponentMoveInDoubletsCycleIndex,
                                         settings.OpponentGrantedDoubletInCycleIndex};
         const RandomDices thrown = cycle.Throw(DicesChance());
-        Store(player.GameFlowType(), cycle);
+        Store(player.CountsAs(), cycle);
         return thrown;
     }
 

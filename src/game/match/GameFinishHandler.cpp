@@ -26,7 +26,7 @@ void GameFinishHandler::FinishByGameRules(bool isUserWon)
 {
     if (std::exchange(m_isGameFinished, true)) return;
 
-    m_game.Events.Finish.RoundFinished.Raise();
+    m_game.Events.Finish.GameOver.Raise();
     const OwnerTypes user = m_game.Data.UserColor;
     const Position board = m_game.Board.ToPosition(isUserWon ? user : GetOppositeOwnerType(user));
     m_game.Events.Finish.GameFinished.Raise(SaveResult(isUserWon, board.PointsMultiplier()));
@@ -34,7 +34,7 @@ void GameFinishHandler::FinishByGameRules(bool isUserWon)
 
 void GameFinishHandler::FinishWithoutBooking()
 {
-    m_game.Events.Finish.RoundFinished.Raise();
+    m_game.Events.Finish.GameOver.Raise();
 }
 
 void GameFinishHandler::BookPlainWin(
@@ -67,12 +67,12 @@ GameFinishedEventData GameFinishHandler::SaveResult(bool isUserWon, int multipli
                 book(
                     round.OpponentPoints, round.OpponentWins, round.OpponentMarsWins, round.OpponentCokeWins);
         });
-    return {isUserWon, score, IsRoundFinished(), round.UserPoints, round.OpponentPoints, round.RoundsAmount(),
+    return {isUserWon, score, IsMatchFinished(), round.UserPoints, round.OpponentPoints, round.GamesPlayed(),
         level.UserDoubleDiceCount, level.OpponentDoubleDiceCount};
 }
 
 /// The levels of the live modules are over after one game.
-bool GameFinishHandler::IsRoundFinished() const
+bool GameFinishHandler::IsMatchFinished() const
 {
     const bool isRegular = m_game.Mode == GameModeType::Default || m_game.Mode == GameModeType::Tutorial;
     return !isRegular || m_game.Profile.RoundSettings.IsFinished();

@@ -21,7 +21,7 @@ public:
 
 private:
     GameFinishedEventData SaveResult(bool isUserWon, int multiplier);
-    bool IsRoundFinished() const;
+    bool IsMatchFinished() const;
 
     GameContext& m_game;
     bool m_isGameFinished = false;

@@ -19,10 +19,10 @@ TEST_CASE("GameFinishHandler: a game that is ended by force is a plain win, once
 
     int announced = 0;
     const engine::Subscription finished =
-        match.Game().Events().Finish.RoundFinished.Subscribe([&announced] { ++announced; });
+        match.Game().Events().Finish.GameOver.Subscribe([&announced] { ++announced; });
     handler.FinishWithoutBooking();
     CHECK(announced == 1);
-    CHECK(round.RoundsAmount() == 0);
+    CHECK(round.GamesPlayed() == 0);
 
     std::vector<GameFinishedEventData> results;
     const auto note = [&results](const GameFinishedEventData& result) { results.push_back(result); };
@@ -33,7 +33,7 @@ TEST_CASE("GameFinishHandler: a game that is ended by force is a plain win, once
     CHECK(results[0].PlayerWon);
     CHECK(results[0].Score == 2);
     CHECK(round.UserPoints == 2);
-    CHECK(round.RoundsAmount() == 1);
+    CHECK(round.GamesPlayed() == 1);
     CHECK(round.UserMarsWins == 0);
     CHECK_FALSE(match.Result);
     CHECK(announced == 1);

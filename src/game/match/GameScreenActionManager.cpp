@@ -14,8 +14,8 @@ constexpr int LevelsCountToTrack = 15;
 } // namespace
 
 GameScreenActionManager::GameScreenActionManager(
-    GameContext& game, PlayersContainer& players, const MovesLeft& movesLeft)
-    : m_game(game), m_players(players), m_movesLeft(movesLeft)
+    GameContext& game, PlayersContainer& players, const PipsLeft& pipsLeft)
+    : m_game(game), m_players(players), m_pipsLeft(pipsLeft)
 {
     m_info.MoveNumber = game.Profile.LevelSettings.MoveNumber;
     if (game.Profile.AnalyticsSettings.LevelNum > LevelsCountToTrack) return;
@@ -56,7 +56,7 @@ GameScreenActionManager::GameScreenActionManager(
             m_info.MoveNumber = m_game.Profile.LevelSettings.MoveNumber;
             m_info.DoubleDice = thrown.IsDoublet();
         });
-    m_subscriptions.Listen(events.Finish.RoundFinished, [this] { Send("round_finish"); });
+    m_subscriptions.Listen(events.Finish.GameOver, [this] { Send("round_finish"); });
     m_subscriptions.Listen(events.Autocomplete.OnAutocompleteChanged,
         [this](bool isActive) { Send(isActive ? "autocomplete_used" : "pause_used"); });
 }
@@ -84,8 +84,8 @@ bool GameScreenActionManager::CanHit() const
 
 void GameScreenActionManager::Send(std::string_view action)
 {
-    m_info.UserPipsCount = m_movesLeft.WhiteMoves();
-    m_info.OpponentPipsCount = m_movesLeft.BlackMoves();
+    m_info.UserPipsCount = m_pipsLeft.WhiteMoves();
+    m_info.OpponentPipsCount = m_pipsLeft.BlackMoves();
     m_game.Analytics.SendGGameScreenAction(action, m_info);
 }
 

@@ -32,7 +32,7 @@ AutocompleteController::AutocompleteController(
     m_subscriptions.Listen(button.OnAutocompleteChanged(), [this](bool isActive) { OnPress(isActive); });
     m_subscriptions.Listen(game.Views.Board.CheckerLanded(), [this](OwnerTypes) { UpdateButton(); });
     m_subscriptions.Listen(game.Events.Undo.StepBack, [this](const auto&) { UpdateButton(); });
-    m_subscriptions.Listen(game.Events.Finish.RoundFinished,
+    m_subscriptions.Listen(game.Events.Finish.GameOver,
         [this]
         {
             m_isActivated = false;

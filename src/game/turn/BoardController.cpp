@@ -104,7 +104,7 @@ const Move* BoardController::GetMoveFromHolder(const CheckerHolder* holder) cons
 
 void BoardController::HighlightMove(Move move)
 {
-    if (m_currentPlayer->HandleType() == PlayerTypes::User)
+    if (m_currentPlayer->PlayedBy() == PlayerTypes::User)
     {
         Station* station = AsStation(*move.From);
         if (station) station->SetState(StationStates::Selected);

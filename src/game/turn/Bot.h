@@ -12,10 +12,10 @@ namespace game
 class Bot final : public PlayerBase
 {
 public:
-    Bot(GameContext& game, OwnerTypes owner, PlayerTypes gameFlowType,
+    Bot(GameContext& game, OwnerTypes owner, PlayerTypes countsAs,
         std::unique_ptr<IBotScoreSystem> scoreSystem, std::unique_ptr<IBotCubeLogic> cubeLogic)
-        : PlayerBase(owner, PlayerTypes::Bot, gameFlowType), m_game(game),
-          m_scoreSystem(std::move(scoreSystem)), m_cubeLogic(std::move(cubeLogic))
+        : PlayerBase(owner, PlayerTypes::Bot, countsAs), m_game(game), m_scoreSystem(std::move(scoreSystem)),
+          m_cubeLogic(std::move(cubeLogic))
     {
     }
     ~Bot() override { m_moving.Stop(); }

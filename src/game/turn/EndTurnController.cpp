@@ -68,7 +68,7 @@ void EndTurnController::EndTurn()
 
 bool EndTurnController::IsUserPlaying() const
 {
-    return m_currentPlayer && m_currentPlayer->HandleType() == PlayerTypes::User;
+    return m_currentPlayer && m_currentPlayer->PlayedBy() == PlayerTypes::User;
 }
 
 } // namespace game

@@ -16,7 +16,7 @@ bool Player::CanOfferCube() const
     if (m_game.Params.IsUnlimDoublingEnabled()) return true;
 
     const int neededLead = m_game.Params.IsRollButtonEnabled() ? 0 : m_cubeConfig.UserOffer;
-    return m_movesLeft.GetMovesDiff(OwnerType()) >= neededLead;
+    return m_pipsLeft.GetMovesDiff(OwnerType()) >= neededLead;
 }
 
 void Player::OnActivated()

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/board/MovesLeft.h"
+#include "game/board/PipsLeft.h"
 #include "game/cube/CubeConfig.h"
 #include "game/turn/PlayerBase.h"
 
@@ -11,8 +11,8 @@ namespace game
 class Player final : public PlayerBase
 {
 public:
-    Player(GameContext& game, const MovesLeft& movesLeft, const CubeConfig& cubeConfig, OwnerTypes owner)
-        : PlayerBase(owner, PlayerTypes::User, PlayerTypes::User), m_game(game), m_movesLeft(movesLeft),
+    Player(GameContext& game, const PipsLeft& pipsLeft, const CubeConfig& cubeConfig, OwnerTypes owner)
+        : PlayerBase(owner, PlayerTypes::User, PlayerTypes::User), m_game(game), m_pipsLeft(pipsLeft),
           m_cubeConfig(cubeConfig)
     {
     }
@@ -26,7 +26,7 @@ private:
     void OnHolderTapped(std::optional<int> id);
 
     GameContext& m_game;
-    const MovesLeft& m_movesLeft;
+    const PipsLeft& m_pipsLeft;
     const CubeConfig& m_cubeConfig;
     engine::Subscription m_holderTapped;
 };

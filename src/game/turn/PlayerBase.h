@@ -13,10 +13,10 @@ class MovesController;
 class PlayerBase
 {
 public:
-    /// `handleType` decides the moves. Whose turn it counts as is another matter: a computer that finishes
+    /// `playedBy` decides the moves. Whose turn it counts as is another matter: a computer that finishes
     /// the user's game plays the user's turns.
-    PlayerBase(OwnerTypes owner, PlayerTypes handleType, PlayerTypes gameFlowType)
-        : m_owner(owner), m_handleType(handleType), m_gameFlowType(gameFlowType)
+    PlayerBase(OwnerTypes owner, PlayerTypes playedBy, PlayerTypes countsAs)
+        : m_owner(owner), m_playedBy(playedBy), m_countsAs(countsAs)
     {
     }
     virtual ~PlayerBase() = default;
@@ -30,8 +30,8 @@ public:
     std::vector<Move> Moves;
 
     OwnerTypes OwnerType() const { return m_owner; }
-    PlayerTypes HandleType() const { return m_handleType; }
-    PlayerTypes GameFlowType() const { return m_gameFlowType; }
+    PlayerTypes PlayedBy() const { return m_playedBy; }
+    PlayerTypes CountsAs() const { return m_countsAs; }
 
     bool IsActivated() const { return m_isActivated; }
     void SetIsActivated(bool isActivated)
@@ -60,8 +60,8 @@ protected:
 
 private:
     OwnerTypes m_owner;
-    PlayerTypes m_handleType;
-    PlayerTypes m_gameFlowType;
+    PlayerTypes m_playedBy;
+    PlayerTypes m_countsAs;
     bool m_isActivated = false;
 };
 

@@ -6,9 +6,8 @@
 namespace game
 {
 
-PlayersContainer::PlayersContainer(
-    GameContext& game, const MovesLeft& movesLeft, const CubeConfig& cubeConfig)
-    : m_game(game), m_movesLeft(movesLeft), m_cubeConfig(cubeConfig),
+PlayersContainer::PlayersContainer(GameContext& game, const PipsLeft& pipsLeft, const CubeConfig& cubeConfig)
+    : m_game(game), m_pipsLeft(pipsLeft), m_cubeConfig(cubeConfig),
       m_scoreSystems(BotVersions(game.Params.BotVersion()))
 {
     CreatePlayers(game.Data.GameplayType);
@@ -37,27 +36,27 @@ void PlayersContainer::CreatePlayers(GameplayType type)
     }
 
     for (Checker& checker : m_game.Board.Checkers())
-        checker.IsOwnedByUser = GetPlayer(checker.OwnerType).GameFlowType() == PlayerTypes::User;
+        checker.IsOwnedByUser = GetPlayer(checker.OwnerType).CountsAs() == PlayerTypes::User;
     for (const OwnerTypes owner : {OwnerTypes::White, OwnerTypes::Black})
-        m_game.Board.Home(owner).SetPlayerType(GetPlayer(owner).HandleType());
+        m_game.Board.Home(owner).SetPlayerType(GetPlayer(owner).PlayedBy());
 }
 
 std::unique_ptr<PlayerBase> PlayersContainer::MakeUser(OwnerTypes owner)
 {
-    return std::make_unique<Player>(m_game, m_movesLeft, m_cubeConfig, owner);
+    return std::make_unique<Player>(m_game, m_pipsLeft, m_cubeConfig, owner);
 }
 
 std::unique_ptr<PlayerBase> PlayersContainer::MakeBot(OwnerTypes owner)
 {
     return std::make_unique<Bot>(m_game, owner, PlayerTypes::Bot, m_scoreSystems.Create(),
-        CreateBotCubeLogic(m_game, m_movesLeft, m_cubeConfig, owner, PlayerTypes::Bot));
+        CreateBotCubeLogic(m_game, m_pipsLeft, m_cubeConfig, owner, PlayerTypes::Bot));
 }
 
 std::unique_ptr<PlayerBase> PlayersContainer::MakeAutocompleteBot(OwnerTypes owner)
 {
-    const PlayerTypes gameFlowType = owner == m_game.Data.UserColor ? PlayerTypes::User : PlayerTypes::Bot;
-    return std::make_unique<Bot>(m_game, owner, gameFlowType, m_scoreSystems.CreateForAutocomplete(),
-        CreateBotCubeLogic(m_game, m_movesLeft, m_cubeConfig, owner, gameFlowType));
+    const PlayerTypes countsAs = owner == m_game.Data.UserColor ? PlayerTypes::User : PlayerTypes::Bot;
+    return std::make_unique<Bot>(m_game, owner, countsAs, m_scoreSystems.CreateForAutocomplete(),
+        CreateBotCubeLogic(m_game, m_pipsLeft, m_cubeConfig, owner, countsAs));
 }
 
 } // namespace game

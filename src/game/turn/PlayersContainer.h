@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/board/MovesLeft.h"
+#include "game/board/PipsLeft.h"
 #include "game/bot/ScoreSystemFactory.h"
 #include "game/cube/CubeConfig.h"
 #include "game/turn/PlayerBase.h"
@@ -12,7 +12,7 @@ namespace game
 class PlayersContainer
 {
 public:
-    PlayersContainer(GameContext& game, const MovesLeft& movesLeft, const CubeConfig& cubeConfig);
+    PlayersContainer(GameContext& game, const PipsLeft& pipsLeft, const CubeConfig& cubeConfig);
 
     /// In place of the present ones. These end, but outlive the calls that they are in the middle of.
     void CreatePlayers(GameplayType type);
@@ -26,7 +26,7 @@ private:
     std::unique_ptr<PlayerBase> MakeAutocompleteBot(OwnerTypes owner);
 
     GameContext& m_game;
-    const MovesLeft& m_movesLeft;
+    const PipsLeft& m_pipsLeft;
     const CubeConfig& m_cubeConfig;
     ScoreSystemFactory m_scoreSystems;
     std::array<std::unique_ptr<PlayerBase>, 2> m_players;

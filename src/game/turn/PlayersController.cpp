@@ -42,7 +42,7 @@ PlayersController::PlayersController(GameContext& game, DicesController& dices, 
     m_subscriptions.Listen(game.Views.Board.CheckerLanded(),
         [this](OwnerTypes)
         {
-            if (m_activePlayer && m_activePlayer->GameFlowType() == PlayerTypes::User &&
+            if (m_activePlayer && m_activePlayer->CountsAs() == PlayerTypes::User &&
                 !m_activePlayer->IsActivated() && !m_isAutocompleteOn)
                 sound::PlaybackController::PlaySound(sound::SoundType::GameYourTurn);
         });
@@ -66,14 +66,14 @@ void PlayersController::OnThrowShown()
     UpdateMovesAndDices();
     if (m_activePlayer->HasPossibleMove())
     {
-        if (m_activePlayer->GameFlowType() == PlayerTypes::User) ApplyScheduledAutocomplete();
+        if (m_activePlayer->CountsAs() == PlayerTypes::User) ApplyScheduledAutocomplete();
         return ActivatePlayer();
     }
 
     m_game.Hints.OnNoPossibleTurns(*m_activePlayer,
         [this]
         {
-            const bool isUser = m_activePlayer->GameFlowType() == PlayerTypes::User;
+            const bool isUser = m_activePlayer->CountsAs() == PlayerTypes::User;
             m_game.Events.Players.NoPossibleTurns.Raise(*m_activePlayer);
             m_game.Views.NoPossibleTurns.PlayAnimation(isUser, [] {});
         });
@@ -82,7 +82,7 @@ void PlayersController::OnThrowShown()
 void PlayersController::OnPlayerMoved()
 {
     UpdateMovesAndDices();
-    if (m_activePlayer->GameFlowType() == PlayerTypes::User && ApplyScheduledAutocomplete()) ActivatePlayer();
+    if (m_activePlayer->CountsAs() == PlayerTypes::User && ApplyScheduledAutocomplete()) ActivatePlayer();
     if (!m_activePlayer->HasPossibleMove()) m_game.Events.Players.MovesEnded.Raise(false);
 }
 
@@ -118,7 +118,7 @@ void PlayersController::ChangePlayer()
     m_activePlayer = &OppositePlayer();
     m_dices.HideDicesBeforeThrowRandomDices(
         *m_activePlayer, m_game.Params.IsRollButtonEnabled() ? Motion::Animated : Motion::Instant);
-    m_game.Events.Players.AfterRoundFinished.Raise();
+    m_game.Events.Players.AfterTurn.Raise();
 
     const auto* bot = dynamic_cast<const Bot*>(m_activePlayer);
     if (!bot || !bot->IsWaitingForUserCubeDecision) RollDices();
@@ -141,7 +141,7 @@ void PlayersController::ScheduleAutocompleteSetup(bool isEnabled)
     m_isAutocompleteOn = isEnabled;
     m_scheduledAutocomplete = isEnabled;
     const bool isUserMoving =
-        m_activePlayer && m_activePlayer->HandleType() == PlayerTypes::User && m_activePlayer->IsActivated();
+        m_activePlayer && m_activePlayer->PlayedBy() == PlayerTypes::User && m_activePlayer->IsActivated();
     if (!isUserMoving) return;
 
     if (!m_activePlayer->HasPossibleMove())
@@ -159,7 +159,7 @@ bool PlayersController::ApplyScheduledAutocomplete()
 bool PlayersController::SetAutocompleteBot(bool isEnabled)
 {
     const PlayerTypes wanted = isEnabled ? PlayerTypes::Bot : PlayerTypes::User;
-    if (m_players.GetPlayer(m_game.Data.UserColor).HandleType() == wanted) return false;
+    if (m_players.GetPlayer(m_game.Data.UserColor).PlayedBy() == wanted) return false;
 
     const OwnerTypes active = m_activePlayer->OwnerType();
     const DroppedDices dices = m_activePlayer->DroppedDices;

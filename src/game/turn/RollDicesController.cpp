@@ -25,7 +25,7 @@ RollDicesController::RollDicesController(GameContext& game)
 
 void RollDicesController::RollDices(const PlayerBase& player)
 {
-    const bool isUser = player.GameFlowType() == PlayerTypes::User;
+    const bool isUser = player.CountsAs() == PlayerTypes::User;
     if (!m_game.Params.IsRollButtonEnabled() || !isUser || m_isAutocompleteActive)
         return m_game.Events.OnRollDices.Raise();
 

@@ -31,7 +31,7 @@ UndoController::UndoController(GameContext& game, BoardController& board) : m_ga
 
     // Also what a computer plays for the user is theirs to take back.
     const auto isTracking = [this]
-    { return m_activePlayer && m_activePlayer->GameFlowType() == PlayerTypes::User; };
+    { return m_activePlayer && m_activePlayer->CountsAs() == PlayerTypes::User; };
     m_subscriptions.Listen(events.Board.BeforePlayerMove,
         [this, isTracking](const BeforePlayerMoveEventData& data)
         {
@@ -165,7 +165,7 @@ void UndoController::Finish()
 
 bool UndoController::IsUserPlaying() const
 {
-    return m_activePlayer && m_activePlayer->HandleType() == PlayerTypes::User;
+    return m_activePlayer && m_activePlayer->PlayedBy() == PlayerTypes::User;
 }
 
 } // namespace game

@@ -2,7 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
-#include "modules/rewarded/RewardedPopupVc.h"
+#include "modules/rewarded/RewardedPopup.h"
 
 namespace modules::rewarded
 {
@@ -10,10 +10,10 @@ namespace modules::rewarded
 void RewardedSceneContext::OnStarted()
 {
     const ui::UiSceneSettingsLazy::DevicePrefabsLazy both{
-        .ViewControllers = {{"modules/rewarded_popup", "RewardedPopupVc"}}};
+        .ViewControllers = {{"modules/rewarded_popup", "RewardedPopup"}}};
     m_windows->Initialize({std::make_shared<ui::UiSceneSettingsLazy>(both, both)},
         &core::Need<RewardedManager>().Localization());
-    m_windows->Open<RewardedPopupVc>(true);
+    m_windows->Open<RewardedPopup>(true);
 }
 
 } // namespace modules::rewarded

@@ -97,7 +97,7 @@ private:
     engine::Subscription m_done;
 };
 
-class GalleryPages final : public ui::SlidedPopUpVc<ui::PagesSettings>
+class GalleryPages final : public ui::SlidedPopUp<ui::PagesSettings>
 {
 public:
     std::string ScreenId() const override { return "gallery_pages"; }

@@ -62,7 +62,7 @@ bool GameProgressInterController::IsGoodMoment(OwnerTypes thrower) const
            !m_game->Board().IsAllCheckersAtHome(OwnerTypes::White) &&
            !profile.TutorialSettings.IsFirstOnboardingRound &&
            !m_game->AutocompleteController.IsActivated() &&
-           m_game->PlayersContainer.GetPlayer(thrower).HandleType() == game::PlayerTypes::Bot;
+           m_game->PlayersContainer.GetPlayer(thrower).PlayedBy() == game::PlayerTypes::Bot;
 }
 
 void GameProgressInterController::OnThrow(OwnerTypes thrower)

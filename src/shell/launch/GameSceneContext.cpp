@@ -130,7 +130,7 @@ engine::Routine GameSceneContext::StartGame()
     vibration.SetIsAutocomplete(false); // the last game may have been left in it
     game::GameEvents& events = m_installer->Game().Events();
     m_subscriptions.Listen(
-        events.MovesLeftChanged, [&gameMode](const auto&) { gameMode.UpdateLevelProgress(); });
+        events.PipsLeftChanged, [&gameMode](const auto&) { gameMode.UpdateLevelProgress(); });
     gameMode.UpdateLevelProgress(); // a level counts as begun before its first move
     m_subscriptions.Listen(events.Autocomplete.OnAutocompleteChanged,
         [&vibration](bool isActive) { vibration.SetIsAutocomplete(isActive); });
@@ -167,7 +167,7 @@ void GameSceneContext::OnGameFinished(const game::GameFinishedEventData& data)
         gameMode.WinLevel();
     else
         gameMode.LoseLevel();
-    if (data.IsRoundFinished) FinishMatch(data.PlayerWon);
+    if (data.IsMatchFinished) FinishMatch(data.PlayerWon);
     profile.TutorialSettings.IsFirstOnboardingRound = false;
     StartRoutine(ShowResult(data));
 }
@@ -178,7 +178,7 @@ void GameSceneContext::SendFinishEvents(const game::GameFinishedEventData& data)
     auto& analytics = core::Need<analytics::AnalyticsController>();
     counts.GameNumberComplete += 1;
     analytics.SendSolvedGameNumber();
-    if (data.IsRoundFinished)
+    if (data.IsMatchFinished)
     {
         counts.MatchNumberComplete += 1;
         analytics.SendGGameFinish(m_isGameContinued, data.PlayerWon);
@@ -213,7 +213,7 @@ engine::Routine GameSceneContext::ShowResult(game::GameFinishedEventData data)
     if (rateUs && rateUs->Logic.NeedShowRateUs().Result) co_return OpenResult(data); // one thing at a time
 
     const char* placement =
-        data.IsRoundFinished ? ads::AdsPlacements::GameFinishInter : ads::AdsPlacements::RoundFinishInter;
+        data.IsMatchFinished ? ads::AdsPlacements::GameFinishInter : ads::AdsPlacements::RoundFinishInter;
     core::Need<ads::GameAdsManager>().ShowInterstitialBefore(placement,
         [self = engine::ObjectRef<GameSceneContext>(*this), data]
         {
@@ -224,7 +224,7 @@ engine::Routine GameSceneContext::ShowResult(game::GameFinishedEventData data)
 void GameSceneContext::OpenResult(const game::GameFinishedEventData& data)
 {
     if (IsMenuComing()) return;
-    if (data.IsRoundFinished)
+    if (data.IsMatchFinished)
     {
         core::Need<game::GameModeController>().OpenWinWindow(m_winSettings);
         ui::TimeHelper::ResetTimeScale();

@@ -28,12 +28,12 @@ constexpr auto SetShown = [](UserProfileManager& profile) { profile.TutorialSett
 
 bool IsUserHandled(const game::PlayerBase* player)
 {
-    return player && player->HandleType() == PlayerTypes::User;
+    return player && player->PlayedBy() == PlayerTypes::User;
 }
 
 bool IsUsersTurn(const Shared& shared)
 {
-    return shared.ActivePlayer() && shared.ActivePlayer()->GameFlowType() == PlayerTypes::User;
+    return shared.ActivePlayer() && shared.ActivePlayer()->CountsAs() == PlayerTypes::User;
 }
 
 game::Bar& ActiveBar(const Shared& shared)
@@ -59,7 +59,7 @@ template <PlayerTypes Winner, int Multiplier>
 bool WinsByMore(const Shared& shared, const Moment& moment)
 {
     const game::PlayerBase* player = shared.ActivePlayer();
-    if (!player || player->GameFlowType() != Winner || moment.Holder->Location() != CheckerLocation::Home ||
+    if (!player || player->CountsAs() != Winner || moment.Holder->Location() != CheckerLocation::Home ||
         moment.Holder->CheckersCount() != Position::CheckersCount - 1)
         return false;
 

@@ -49,7 +49,7 @@ void InactivityPromptController::Init(
         [this](game::PlayerBase& player)
         {
             m_waiting.Stop();
-            if (player.HandleType() == PlayerTypes::User) Wait();
+            if (player.PlayedBy() == PlayerTypes::User) Wait();
         });
 }
 
@@ -60,7 +60,7 @@ void InactivityPromptController::OnFrame()
 
     if (m_shown) Hide(presses.front().Position);
     const game::PlayerBase* player = m_shared->ActivePlayer();
-    if (player && player->HandleType() == PlayerTypes::User) Wait();
+    if (player && player->PlayedBy() == PlayerTypes::User) Wait();
 }
 
 void InactivityPromptController::Wait()
@@ -89,7 +89,7 @@ engine::Routine InactivityPromptController::PromptLater()
 bool InactivityPromptController::IsUsersMove() const
 {
     const game::PlayerBase* player = m_shared->ActivePlayer();
-    return player && player->HandleType() == PlayerTypes::User && player->IsActivated();
+    return player && player->PlayedBy() == PlayerTypes::User && player->IsActivated();
 }
 
 std::optional<InactivityPromptController::Target> InactivityPromptController::FindTarget() const

@@ -87,7 +87,7 @@ void TooltipController::ExplainTable(game::Game& game, BoardView& board, const G
                 return;
             Explain(window.Board().HomeTooltipPlace(), isOpen ? ClosedDeca : OpenedDeca);
         });
-    listen(window.UserMovesLeftPanelView().OnUserMovesLeftPanelClicked,
+    listen(window.UserPipsLeftPanelView().OnUserPipsLeftPanelClicked,
         [this, &window] { Explain(window.PipsTooltipPlace(), PipsToWin); });
     listen(game.Events().Finish.GameFinished,
         [this](const auto&)

@@ -15,7 +15,7 @@ std::optional<game::RandomDices> NewOnboardingRandomDicesGenerator::GetRandomDic
     const auto& tutorial = m_profile.TutorialSettings;
     const game::OwnerTypes side = player.OwnerType();
     if (!m_params.IsNewOnboardingEnabled() || !tutorial.IsInexperiencedPlayer() ||
-        tutorial.WasFirstCheckerInBarSituationShown || player.GameFlowType() != game::PlayerTypes::User ||
+        tutorial.WasFirstCheckerInBarSituationShown || player.CountsAs() != game::PlayerTypes::User ||
         board.Bar(side).CheckersCount() == 0)
         return {};
 

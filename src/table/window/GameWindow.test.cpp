@@ -88,10 +88,10 @@ TEST_CASE("GameWindow: shows how the match stands")
     CHECK(text("user/PipsCount") == "167");
     CHECK(text("opponent/PointsCount") == "0");
 
-    test.Game->Events().MovesLeftChanged.Raise({150, 160});
+    test.Game->Events().PipsLeftChanged.Raise({150, 160});
     CHECK(text("user/PipsCount") == "150");
     CHECK(text("opponent/PipsCount") == "160");
-    test.Game->Events().MovesLeftChanged.Raise({1, 160});
+    test.Game->Events().PipsLeftChanged.Raise({1, 160});
     CHECK(text("user/PipsTitle") == "move");
     CHECK(text("opponent/PipsTitle") == "moves");
 
@@ -154,7 +154,7 @@ TEST_CASE("GameWindow: a window over a running autocomplete holds the game")
     test.Run(0.1);
     CHECK(time.Scale() == 3);
 
-    test.Game->Events().Finish.RoundFinished.Raise(); // the result comes over a table that goes on
+    test.Game->Events().Finish.GameOver.Raise(); // the result comes over a table that goes on
     test.Windows->Open<GameWindowTestPopup>(true);
     CHECK(time.Scale() == 3);
 }

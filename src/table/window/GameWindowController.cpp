@@ -31,7 +31,7 @@ void GameWindowController::Open(const GameWindowSettings& settings)
     view.SetAvatars();
     view.SetPoints(round.UserPoints, round.OpponentPoints, round.TargetPoints);
     view.SetNewOnboardingEnabled(settings.IsNewOnboardingEnabled);
-    view.SetMovesLeftPanelsActive(!settings.HideMoveLeftPanel);
+    view.SetPipsLeftPanelsActive(!settings.HideMoveLeftPanel);
     view.SettingsButton().Owner().SetActive(settings.OnSettings != nullptr);
     view.SetZendeskUnreadMessageCount(m_zendesk ? m_zendesk->MessagesCount() : 0);
     UpdateCube();
@@ -43,21 +43,21 @@ void GameWindowController::ShowGame(game::Game& game)
     m_gameSubscriptions.clear();
     m_userColor = game.UserColor();
     UpdateCube();
-    const auto showMovesLeft = [this](const game::MovesLeftChangedEventData& data)
-    { GetViewAs().SetMovesLeft(m_userColor, data.WhiteMovesLeft, data.BlackMovesLeft); };
+    const auto showPipsLeft = [this](const game::PipsLeftChangedEventData& data)
+    { GetViewAs().SetPipsLeft(m_userColor, data.WhitePipsLeft, data.BlackPipsLeft); };
 
-    m_gameSubscriptions.Listen(events.MovesLeftChanged, showMovesLeft);
+    m_gameSubscriptions.Listen(events.PipsLeftChanged, showPipsLeft);
     m_gameSubscriptions.Listen(m_profile->LevelSettings.CubeOwnerChanged, [this] { UpdateCube(); });
     m_gameSubscriptions.Listen(events.Autocomplete.OnAutocompleteChanged,
         [this](bool isActive) { m_isAutocompleteActive = isActive; });
-    m_gameSubscriptions.Listen(events.Finish.RoundFinished, [this] { m_isAutocompleteActive = false; });
+    m_gameSubscriptions.Listen(events.Finish.GameOver, [this] { m_isAutocompleteActive = false; });
     m_gameSubscriptions.Listen(events.Finish.GameFinished,
         [this](const auto&)
         {
             m_isGameFinished = true;
             ui::TimeHelper::ResetTimeScale();
         });
-    showMovesLeft({game.MovesLeft.WhiteMoves(), game.MovesLeft.BlackMoves()});
+    showPipsLeft({game.PipsLeft.WhiteMoves(), game.PipsLeft.BlackMoves()});
     GetViewAs().SetContentVisible(true);
 }
 

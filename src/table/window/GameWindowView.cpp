@@ -53,22 +53,22 @@ void GameWindowView::SetPoints(int user, int opponent, int target)
 
 void GameWindowView::SetNewOnboardingEnabled(bool isEnabled)
 {
-    m_user->MovesLeft().Init(isEnabled);
-    m_opponent->MovesLeft().Init(isEnabled);
+    m_user->PipsLeft().Init(isEnabled);
+    m_opponent->PipsLeft().Init(isEnabled);
     m_board->ShowHomeIndicators(isEnabled);
 }
 
-void GameWindowView::SetMovesLeftPanelsActive(bool areActive)
+void GameWindowView::SetPipsLeftPanelsActive(bool areActive)
 {
-    m_user->MovesLeft().Owner().SetActive(areActive);
-    m_opponent->MovesLeft().Owner().SetActive(areActive);
+    m_user->PipsLeft().Owner().SetActive(areActive);
+    m_opponent->PipsLeft().Owner().SetActive(areActive);
 }
 
-void GameWindowView::SetMovesLeft(game::OwnerTypes userColor, int white, int black)
+void GameWindowView::SetPipsLeft(game::OwnerTypes userColor, int white, int black)
 {
     const bool isUserWhite = userColor == game::OwnerTypes::White;
-    m_user->MovesLeft().SetMovesLeft(isUserWhite ? white : black);
-    m_opponent->MovesLeft().SetMovesLeft(isUserWhite ? black : white);
+    m_user->PipsLeft().SetPipsLeft(isUserWhite ? white : black);
+    m_opponent->PipsLeft().SetPipsLeft(isUserWhite ? black : white);
 }
 
 void GameWindowView::SetCubeOwner(game::OwnerTypes userColor, int owner, int cube)

@@ -52,7 +52,7 @@ public:
     UiAutocomplete& AutocompleteButton() const { return m_autocomplete->Button(); }
 
     UiBoardPlace& Board() const { return *m_board; }
-    UiMovesLeftPanelView& UserMovesLeftPanelView() const { return m_user->MovesLeft(); }
+    UiPipsLeftPanelView& UserPipsLeftPanelView() const { return m_user->PipsLeft(); }
     engine::Button& BackButton() const { return *m_backButton; }
     engine::Button& SettingsButton() const { return *m_settingsButton; }
 
@@ -68,8 +68,8 @@ public:
     void SetAvatars();
     void SetPoints(int user, int opponent, int target);
     void SetNewOnboardingEnabled(bool isEnabled);
-    void SetMovesLeftPanelsActive(bool areActive);
-    void SetMovesLeft(game::OwnerTypes userColor, int white, int black);
+    void SetPipsLeftPanelsActive(bool areActive);
+    void SetPipsLeft(game::OwnerTypes userColor, int white, int black);
     /// A side's number, or -1 while the cube lies in the middle.
     void SetCubeOwner(game::OwnerTypes userColor, int owner, int cube);
     void SetZendeskUnreadMessageCount(int count);

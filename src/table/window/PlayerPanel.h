@@ -2,7 +2,7 @@
 
 #include "engine/canvas/Image.h"
 #include "table/window/GameWindowCubeIndicator.h"
-#include "table/window/UiMovesLeftPanelView.h"
+#include "table/window/UiPipsLeftPanelView.h"
 
 namespace table
 {
@@ -15,19 +15,19 @@ public:
     {
         type("Avatar", &PlayerPanel::m_avatar);
         type("Points", &PlayerPanel::m_points);
-        type("MovesLeft", &PlayerPanel::m_movesLeft);
+        type("PipsLeft", &PlayerPanel::m_pipsLeft);
         type("Cube", &PlayerPanel::m_cube);
     }
 
     void SetAvatar(const engine::Sprite& avatar) { m_avatar->SetSprite(avatar); }
     void SetPoints(int points) { m_points->SetText(fmt::to_string(points)); }
-    UiMovesLeftPanelView& MovesLeft() const { return *m_movesLeft; }
+    UiPipsLeftPanelView& PipsLeft() const { return *m_pipsLeft; }
     GameWindowCubeIndicator& Cube() const { return *m_cube; }
 
 private:
     engine::ObjectRef<engine::Image> m_avatar;
     engine::ObjectRef<engine::Text> m_points;
-    engine::ObjectRef<UiMovesLeftPanelView> m_movesLeft;
+    engine::ObjectRef<UiPipsLeftPanelView> m_pipsLeft;
     engine::ObjectRef<GameWindowCubeIndicator> m_cube;
 };
 

@@ -15,7 +15,7 @@
 namespace ui
 {
 
-struct KitTestPages final : SlidedPopUpVc<PagesSettings>
+struct KitTestPages final : SlidedPopUp<PagesSettings>
 {
     std::string ScreenId() const override { return "pages"; }
     void RequestButtonSound() override { Calls += "sound "; }

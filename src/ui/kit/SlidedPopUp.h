@@ -88,7 +88,7 @@ private:
 
 /// Opened with settings of the module's own, which name the pages.
 template <std::derived_from<PagesSettings> T>
-class SlidedPopUpVc : public SlidedPopUpBase, public IOpen<T>
+class SlidedPopUp : public SlidedPopUpBase, public IOpen<T>
 {
 public:
     void Open(const T& value) final

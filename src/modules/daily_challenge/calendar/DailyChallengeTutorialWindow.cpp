@@ -8,7 +8,7 @@ namespace modules::daily_challenge
 
 void DailyChallengeTutorialWindow::OnSubscribe()
 {
-    SlidedPopUpVc::OnSubscribe();
+    SlidedPopUp::OnSubscribe();
     Manager().SetOnEscape(
         [this]
         {
@@ -22,7 +22,7 @@ void DailyChallengeTutorialWindow::OnSubscribe()
 void DailyChallengeTutorialWindow::PressButton()
 {
     m_isButtonHeard = true;
-    SlidedPopUpVc::PressButton();
+    SlidedPopUp::PressButton();
     m_isButtonHeard = false;
 }
 

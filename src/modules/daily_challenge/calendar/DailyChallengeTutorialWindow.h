@@ -11,7 +11,7 @@ struct DailyChallengeTutorialSettings : ui::PagesSettings
 };
 
 /// Explains the calendar, when a player sees it first.
-class DailyChallengeTutorialWindow final : public ui::SlidedPopUpVc<DailyChallengeTutorialSettings>
+class DailyChallengeTutorialWindow final : public ui::SlidedPopUp<DailyChallengeTutorialSettings>
 {
 public:
     std::string ScreenId() const override { return "dc_tutorial"; }

@@ -7,10 +7,10 @@ namespace game
 {
 
 /// The pips that each side still has to go. They stay as they are while a move is under way.
-class MovesLeft
+class PipsLeft
 {
 public:
-    explicit MovesLeft(GameContext& game);
+    explicit PipsLeft(GameContext& game);
 
     /// From then on it counts after every move. The turn cycle listens before it.
     void Subscribe();

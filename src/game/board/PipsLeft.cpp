@@ -1,16 +1,16 @@
-#include "game/board/MovesLeft.h"
+#include "game/board/PipsLeft.h"
 
 #include "profile/RoundSettings.h"
 
 namespace game
 {
 
-MovesLeft::MovesLeft(GameContext& game) : m_game(game)
+PipsLeft::PipsLeft(GameContext& game) : m_game(game)
 {
     UpdateMoves();
 }
 
-void MovesLeft::Subscribe()
+void PipsLeft::Subscribe()
 {
     m_subscriptions.Listen(m_game.Board.Initialized, [this] { UpdateMoves(); });
     m_subscriptions.Listen(m_game.Events.Tutorial.CheckerMoved, [this](OwnerTypes, bool) { UpdateMoves(); });
@@ -20,13 +20,13 @@ void MovesLeft::Subscribe()
         m_game.Events.Finish.GameFinished, [this](const auto&) { m_isGameFinished = true; });
 }
 
-void MovesLeft::UpdateMoves()
+void PipsLeft::UpdateMoves()
 {
     m_whiteMoves = m_game.Board.ToPosition(OwnerTypes::White).PipCount();
     m_blackMoves = m_game.Board.ToPosition(OwnerTypes::Black).PipCount();
     // The move that ends a game is counted after it was booked, when the match's record may be gone.
     if (!m_isGameFinished) m_game.Profile.RoundSettings.CurrentMovesLeftWhite = m_whiteMoves;
-    m_game.Events.MovesLeftChanged.Raise({m_whiteMoves, m_blackMoves});
+    m_game.Events.PipsLeftChanged.Raise({m_whiteMoves, m_blackMoves});
 }
 
 } // namespace game

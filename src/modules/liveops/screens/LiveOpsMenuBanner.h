@@ -9,14 +9,14 @@ namespace modules::liveops
 {
 
 /// An event in the menu: a way to play, or how it ended.
-class LiveOpsBannerVc final : public engine::Component
+class LiveOpsMenuBanner final : public engine::Component
 {
 public:
     static void Describe(auto& type)
     {
-        type("Timer", &LiveOpsBannerVc::m_timer);
-        type("PlayButton", &LiveOpsBannerVc::m_playButton);
-        type("Done", &LiveOpsBannerVc::m_done);
+        type("Timer", &LiveOpsMenuBanner::m_timer);
+        type("PlayButton", &LiveOpsMenuBanner::m_playButton);
+        type("Done", &LiveOpsMenuBanner::m_done);
     }
 
     void ShowEvent(const LiveOpsEvent& event);

@@ -1,4 +1,4 @@
-#include "modules/rewarded/RewardedPopupVc.h"
+#include "modules/rewarded/RewardedPopup.h"
 
 #include "core/di/ProjectContext.h"
 #include "engine/Template.h"
@@ -28,7 +28,7 @@ void ReplaceRewardedButton(engine::ObjectRef<Button>& button, const std::string&
 
 } // namespace
 
-void RewardedPopupVc::OnInit()
+void RewardedPopup::OnInit()
 {
     m_manager = &core::Need<RewardedManager>();
     m_triesUsed = IsNoAd() ? 1 : 0; // the one that has led here
@@ -41,7 +41,7 @@ void RewardedPopupVc::OnInit()
     m_cancelLabel = m_cancelButton->Owner().FindBelow<engine::Text>();
 }
 
-void RewardedPopupVc::ShowLogic(const ui::Action& onComplete)
+void RewardedPopup::ShowLogic(const ui::Action& onComplete)
 {
     const RewardedItem& item = m_manager->Item();
     const bool isCustom = !IsNoAd() && !item.CustomContent.empty();
@@ -64,7 +64,7 @@ void RewardedPopupVc::ShowLogic(const ui::Action& onComplete)
         });
 }
 
-void RewardedPopupVc::ApplyLocalization(const std::string& languageCode)
+void RewardedPopup::ApplyLocalization(const std::string& languageCode)
 {
     AbstractWindowViewController::ApplyLocalization(languageCode);
     const RewardedItem& item = m_manager->Item();
@@ -76,7 +76,7 @@ void RewardedPopupVc::ApplyLocalization(const std::string& languageCode)
     m_watchButton->ShowTexts();
 }
 
-void RewardedPopupVc::OnSubscribe()
+void RewardedPopup::OnSubscribe()
 {
     m_subscriptions.Listen(m_watchButton->Clicked,
         [this]
@@ -117,7 +117,7 @@ void RewardedPopupVc::OnSubscribe()
     if (IsNoAd() && m_manager->NeedForceAttempt()) m_watchButton->ClickAutomatically();
 }
 
-RewardedManager::AdCallback RewardedPopupVc::ListenToAd()
+RewardedManager::AdCallback RewardedPopup::ListenToAd()
 {
     return [self = engine::ObjectRef(*this)](AdState state)
     {
@@ -125,19 +125,19 @@ RewardedManager::AdCallback RewardedPopupVc::ListenToAd()
     };
 }
 
-void RewardedPopupVc::OnUnsubscribe()
+void RewardedPopup::OnUnsubscribe()
 {
     m_subscriptions.clear();
     m_watchButton->Unsubscribe();
     m_specialButton->Unsubscribe();
 }
 
-void RewardedPopupVc::AfterHide()
+void RewardedPopup::AfterHide()
 {
     m_manager->TellPopupClosed();
 }
 
-void RewardedPopupVc::OnAdStateChanged(AdState state)
+void RewardedPopup::OnAdStateChanged(AdState state)
 {
     switch (state)
     {
@@ -155,14 +155,14 @@ void RewardedPopupVc::OnAdStateChanged(AdState state)
     }
 }
 
-void RewardedPopupVc::Unlock()
+void RewardedPopup::Unlock()
 {
     m_cancelButton->SetIsInteractable(true);
     m_specialButton->SetLockState(false);
     m_watchButton->Unlock();
 }
 
-void RewardedPopupVc::OnTryUsed()
+void RewardedPopup::OnTryUsed()
 {
     const int freeAfter = m_manager->Item().FreeAfter;
     if (freeAfter == -1 || ++m_triesUsed < freeAfter) return m_watchButton->Unlock();
@@ -173,4 +173,4 @@ void RewardedPopupVc::OnTryUsed()
 
 } // namespace modules::rewarded
 
-template struct engine::Registered<modules::rewarded::RewardedPopupVc>;
+template struct engine::Registered<modules::rewarded::RewardedPopup>;

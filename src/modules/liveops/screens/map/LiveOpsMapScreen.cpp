@@ -1,17 +1,17 @@
-#include "modules/liveops/screens/map/LiveOpsMapScreenVc.h"
+#include "modules/liveops/screens/map/LiveOpsMapScreen.h"
 
 #include "engine/Type.h"
 
 namespace modules::liveops
 {
 
-void LiveOpsMapScreenVc::OnCreated()
+void LiveOpsMapScreen::OnCreated()
 {
     LiveOpsEventScreenBase::OnCreated();
     m_levelTapped = m_mapController->LevelTapped.Subscribe([this](int index) { OnCellClick(index); });
 }
 
-void LiveOpsMapScreenVc::ShowContent()
+void LiveOpsMapScreen::ShowContent()
 {
     const auto rewards = GetNewRewards();
     m_isReward = !rewards.empty();
@@ -24,18 +24,18 @@ void LiveOpsMapScreenVc::ShowContent()
         TryShowTutorial();
 }
 
-int LiveOpsMapScreenVc::NextLevel() const
+int LiveOpsMapScreen::NextLevel() const
 {
     const LiveOpsLevel* next = Progress().GetFirstIncompleteLevel();
     return next ? int(next - Levels().data()) : int(Levels().size());
 }
 
-int LiveOpsMapScreenVc::ShownLevel() const
+int LiveOpsMapScreen::ShownLevel() const
 {
     return std::clamp(NextLevel() - int(m_isReward), 0, int(Levels().size()) - 1);
 }
 
-void LiveOpsMapScreenVc::FillProgress()
+void LiveOpsMapScreen::FillProgress()
 {
     for (int i = 0; i < int(Levels().size()); ++i)
     {
@@ -54,7 +54,7 @@ void LiveOpsMapScreenVc::FillProgress()
 }
 
 /// At the end of a stage the gate is in sight, too.
-void LiveOpsMapScreenVc::MoveToLast()
+void LiveOpsMapScreen::MoveToLast()
 {
     const int shown = ShownLevel(), stage = StageOf(shown);
     const int nextStage = shown + 1 < int(Levels().size()) ? StageOf(shown + 1) : stage;
@@ -64,7 +64,7 @@ void LiveOpsMapScreenVc::MoveToLast()
         m_mapController->GoToLevel(shown, stage);
 }
 
-void LiveOpsMapScreenVc::OnOrientationChanged(ui::VellScreenOrientation orientation)
+void LiveOpsMapScreen::OnOrientationChanged(ui::VellScreenOrientation orientation)
 {
     LiveOpsEventScreenBase::OnOrientationChanged(orientation);
     if (m_mapController->LevelsCount() == 0) return;
@@ -75,13 +75,13 @@ void LiveOpsMapScreenVc::OnOrientationChanged(ui::VellScreenOrientation orientat
     MoveToLast();
 }
 
-void LiveOpsMapScreenVc::OnRewardsClaimed()
+void LiveOpsMapScreen::OnRewardsClaimed()
 {
     StartRoutine(PlayWonLevel());
 }
 
 /// What the map has kept back until now: the won level is done, its gate opens, and the next one is there.
-engine::Routine LiveOpsMapScreenVc::PlayWonLevel()
+engine::Routine LiveOpsMapScreen::PlayWonLevel()
 {
     Unsubscribe();
     if (!CheckEventLost(LostCheck::WhenShown)) co_return;
@@ -102,7 +102,7 @@ engine::Routine LiveOpsMapScreenVc::PlayWonLevel()
     Subscribe();
 }
 
-void LiveOpsMapScreenVc::OnCellClick(int index)
+void LiveOpsMapScreen::OnCellClick(int index)
 {
     if (Event().State() == LiveOpsEventState::Started)
         Controller().Levels.RequestLevelStart(
@@ -111,4 +111,4 @@ void LiveOpsMapScreenVc::OnCellClick(int index)
 
 } // namespace modules::liveops
 
-template struct engine::Registered<modules::liveops::LiveOpsMapScreenVc>;
+template struct engine::Registered<modules::liveops::LiveOpsMapScreen>;

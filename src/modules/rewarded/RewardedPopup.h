@@ -10,25 +10,25 @@ namespace modules::rewarded
 {
 
 /// Says what a video gives, or that there is none at the moment.
-class RewardedPopupVc final : public ui::AbstractWindowViewController
+class RewardedPopup final : public ui::AbstractWindowViewController
 {
 public:
     static void Describe(auto& type)
     {
         AbstractWindowViewController::Describe(type);
-        type("Title", &RewardedPopupVc::m_title);
-        type("Offer", &RewardedPopupVc::m_offer);
-        type("Picture", &RewardedPopupVc::m_picture);
-        type("Counter", &RewardedPopupVc::m_counter);
-        type("Count", &RewardedPopupVc::m_count);
-        type("Description", &RewardedPopupVc::m_description);
-        type("NoVideo", &RewardedPopupVc::m_noVideo);
-        type("WatchButton", &RewardedPopupVc::m_watchButton);
-        type("CancelButton", &RewardedPopupVc::m_cancelButton);
-        type("CancelLabel", &RewardedPopupVc::m_cancelLabel);
-        type("Custom", &RewardedPopupVc::m_custom);
-        type("SpecialRow", &RewardedPopupVc::m_specialRow);
-        type("SpecialButton", &RewardedPopupVc::m_specialButton);
+        type("Title", &RewardedPopup::m_title);
+        type("Offer", &RewardedPopup::m_offer);
+        type("Picture", &RewardedPopup::m_picture);
+        type("Counter", &RewardedPopup::m_counter);
+        type("Count", &RewardedPopup::m_count);
+        type("Description", &RewardedPopup::m_description);
+        type("NoVideo", &RewardedPopup::m_noVideo);
+        type("WatchButton", &RewardedPopup::m_watchButton);
+        type("CancelButton", &RewardedPopup::m_cancelButton);
+        type("CancelLabel", &RewardedPopup::m_cancelLabel);
+        type("Custom", &RewardedPopup::m_custom);
+        type("SpecialRow", &RewardedPopup::m_specialRow);
+        type("SpecialButton", &RewardedPopup::m_specialButton);
     }
 
     std::string ScreenId() const override { return "rewarded_popup"; }
@@ -48,7 +48,7 @@ private:
     RewardedManager::AdCallback ListenToAd();
     void OnTryUsed();
     void Unlock();
-    void Close() { Manager().Close<RewardedPopupVc>(false); }
+    void Close() { Manager().Close<RewardedPopup>(false); }
 
     engine::ObjectRef<engine::Text> m_title;
     engine::ObjectRef<engine::Object> m_offer;

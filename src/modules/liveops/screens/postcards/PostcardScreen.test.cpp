@@ -46,7 +46,7 @@ struct PostcardScreenRun
 
 } // namespace
 
-TEST_CASE("PostcardScreenVc: the player chooses a stamp, sees its board and plays it")
+TEST_CASE("PostcardScreen: the player chooses a stamp, sees its board and plays it")
 {
     PostcardScreenRun run;
     run.Controller().Levels.OnLiveOpsLevelProgressChanged(run.Level(1).LevelId, 0.5f);
@@ -84,7 +84,7 @@ TEST_CASE("PostcardScreenVc: the player chooses a stamp, sees its board and play
     CHECK(run.Game->TakeErrors().empty());
 }
 
-TEST_CASE("PostcardScreenVc: a full card has its moment, then the next one arrives")
+TEST_CASE("PostcardScreen: a full card has its moment, then the next one arrives")
 {
     PostcardScreenRun run(engine::Device::Tablet());
     run.Win({2, 4, 1, 3});
@@ -107,7 +107,7 @@ TEST_CASE("PostcardScreenVc: a full card has its moment, then the next one arriv
     CHECK(run.Game->TakeErrors().empty());
 }
 
-TEST_CASE("PostcardScreenVc: a caller chooses the postcard, and the page of what explains it")
+TEST_CASE("PostcardScreen: a caller chooses the postcard, and the page of what explains it")
 {
     PostcardScreenRun run;
     run.Open(LiveOpsScreenPlacement::Deeplink, 1, 2);
@@ -121,7 +121,7 @@ TEST_CASE("PostcardScreenVc: a caller chooses the postcard, and the page of what
     CHECK(run.Game->TopWindow() == "event_screen");
 }
 
-TEST_CASE("PostcardScreenVc: an event ends while a pop-up covers its screen")
+TEST_CASE("PostcardScreen: an event ends while a pop-up covers its screen")
 {
     PostcardScreenRun run;
     run.Open(LiveOpsScreenPlacement::Banner, 1);

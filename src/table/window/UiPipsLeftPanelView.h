@@ -9,19 +9,19 @@ namespace table
 {
 
 /// How many pips a side still has to go. A tap on the user's own lets the hints explain that.
-class UiMovesLeftPanelView final : public engine::Component
+class UiPipsLeftPanelView final : public engine::Component
 {
 public:
     static void Describe(auto& type)
     {
-        type("MovesLeft", &UiMovesLeftPanelView::m_movesLeft);
-        type.Optional("Button", &UiMovesLeftPanelView::m_button);
+        type("PipsLeft", &UiPipsLeftPanelView::m_pipsLeft);
+        type.Optional("Button", &UiPipsLeftPanelView::m_button);
     }
 
-    engine::Event<UiMovesLeftPanelView> OnUserMovesLeftPanelClicked;
+    engine::Event<UiPipsLeftPanelView> OnUserPipsLeftPanelClicked;
 
     void Init(bool isNewOnboardingEnabled);
-    void SetMovesLeft(int movesLeft);
+    void SetPipsLeft(int pipsLeft);
 
 private:
     localization::LocalizedSdfTextField& Label() const
@@ -29,7 +29,7 @@ private:
         return *Owner().FindBelow<localization::LocalizedSdfTextField>();
     }
 
-    engine::ObjectRef<engine::Text> m_movesLeft;
+    engine::ObjectRef<engine::Text> m_pipsLeft;
     /// Only the user's panel has one.
     engine::ObjectRef<engine::Button> m_button;
     engine::Subscription m_clicked;

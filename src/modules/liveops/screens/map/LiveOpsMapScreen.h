@@ -9,13 +9,13 @@ namespace modules::liveops
 /// An event on a map: a way of levels from stage to stage, up to the top.
 ///
 /// As long as there is something new to be seen, the map looks as it did before the last level was won.
-class LiveOpsMapScreenVc final : public LiveOpsEventScreenBase
+class LiveOpsMapScreen final : public LiveOpsEventScreenBase
 {
 public:
     static void Describe(auto& type)
     {
         LiveOpsEventScreenBase::Describe(type);
-        type("Map", &LiveOpsMapScreenVc::m_mapController);
+        type("Map", &LiveOpsMapScreen::m_mapController);
     }
 
 protected:

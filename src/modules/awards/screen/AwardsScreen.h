@@ -22,17 +22,17 @@ struct AwardsScreenData
 };
 
 /// All that the player has won: a tab of cups and one of medals. Opened tabs count as seen.
-class AwardsScreenVc final : public ui::AbstractWindowViewController, public ui::IOpen<AwardsScreenData>
+class AwardsScreen final : public ui::AbstractWindowViewController, public ui::IOpen<AwardsScreenData>
 {
 public:
     static void Describe(auto& type)
     {
         AbstractWindowViewController::Describe(type);
-        type("BackButton", &AwardsScreenVc::m_backButton);
-        type("DoneButton", &AwardsScreenVc::m_doneButton);
-        type("Tabs", &AwardsScreenVc::m_pageTabs);
-        type("Pages", &AwardsScreenVc::m_viewer);
-        type("Toast", &AwardsScreenVc::m_toastView);
+        type("BackButton", &AwardsScreen::m_backButton);
+        type("DoneButton", &AwardsScreen::m_doneButton);
+        type("Tabs", &AwardsScreen::m_pageTabs);
+        type("Pages", &AwardsScreen::m_viewer);
+        type("Toast", &AwardsScreen::m_toastView);
     }
 
     std::string ScreenId() const override { return "awards_screen"; }

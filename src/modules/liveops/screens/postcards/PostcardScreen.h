@@ -13,22 +13,22 @@ namespace modules::liveops
 
 /// An event of postcards. The player chooses a stamp and plays for it; a card without stamps is won, and the
 /// next one arrives.
-class PostcardScreenVc final : public LiveOpsEventScreenBase
+class PostcardScreen final : public LiveOpsEventScreenBase
 {
 public:
     static void Describe(auto& type)
     {
         LiveOpsEventScreenBase::Describe(type);
-        type("Configurator", &PostcardScreenVc::m_configurator);
-        type("Cards", &PostcardScreenVc::m_cards);
-        type("Dots", &PostcardScreenVc::m_dots);
-        type("DotsButton", &PostcardScreenVc::m_dotsButton);
-        type("PlayButton", &PostcardScreenVc::m_playButton);
-        type("PlayText", &PostcardScreenVc::m_playText);
-        type("HidePreviewButton", &PostcardScreenVc::m_hidePreviewButton);
-        type("Preview", &PostcardScreenVc::m_preview);
-        type("Burst", &PostcardScreenVc::m_burst);
-        type("Controls", &PostcardScreenVc::m_controls);
+        type("Configurator", &PostcardScreen::m_configurator);
+        type("Cards", &PostcardScreen::m_cards);
+        type("Dots", &PostcardScreen::m_dots);
+        type("DotsButton", &PostcardScreen::m_dotsButton);
+        type("PlayButton", &PostcardScreen::m_playButton);
+        type("PlayText", &PostcardScreen::m_playText);
+        type("HidePreviewButton", &PostcardScreen::m_hidePreviewButton);
+        type("Preview", &PostcardScreen::m_preview);
+        type("Burst", &PostcardScreen::m_burst);
+        type("Controls", &PostcardScreen::m_controls);
     }
 
 protected:

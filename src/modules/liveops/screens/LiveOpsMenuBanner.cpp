@@ -1,11 +1,11 @@
-#include "modules/liveops/screens/LiveOpsBannerVc.h"
+#include "modules/liveops/screens/LiveOpsMenuBanner.h"
 
 #include "engine/Type.h"
 
 namespace modules::liveops
 {
 
-void LiveOpsBannerVc::ShowEvent(const LiveOpsEvent& event)
+void LiveOpsMenuBanner::ShowEvent(const LiveOpsEvent& event)
 {
     constexpr float Faded = 0.5f;
     const bool isRunning = event.State() == LiveOpsEventState::Started;
@@ -24,4 +24,4 @@ void LiveOpsBannerVc::ShowEvent(const LiveOpsEvent& event)
 
 } // namespace modules::liveops
 
-template struct engine::Registered<modules::liveops::LiveOpsBannerVc>;
+template struct engine::Registered<modules::liveops::LiveOpsMenuBanner>;

@@ -1,4 +1,4 @@
-#include "modules/awards/screen/AwardsScreenVc.h"
+#include "modules/awards/screen/AwardsScreen.h"
 
 #include "core/di/ProjectContext.h"
 #include "engine/Template.h"
@@ -17,14 +17,14 @@ constexpr float AwardsTabsHeight = 48;
 
 } // namespace
 
-void AwardsScreenVc::OnInit()
+void AwardsScreen::OnInit()
 {
     m_awards = &core::Need<AwardsManager>();
     m_toast.emplace(*m_awards, *m_toastView);
     m_pagesTop = m_viewer->Place().OffsetMax().Y;
 }
 
-void AwardsScreenVc::ShowLogic(const ui::Action& onComplete)
+void AwardsScreen::ShowLogic(const ui::Action& onComplete)
 {
     m_backButton->Owner().SetActive(m_data.IsBackButtonType);
     m_doneButton->Owner().SetActive(!m_data.IsBackButtonType);
@@ -45,7 +45,7 @@ void AwardsScreenVc::ShowLogic(const ui::Action& onComplete)
     ShowTabs();
 }
 
-void AwardsScreenVc::ShowSegments()
+void AwardsScreen::ShowSegments()
 {
     m_pageTabs->SetPanelState(HasSegments());
     if (!HasSegments()) return;
@@ -59,7 +59,7 @@ void AwardsScreenVc::ShowSegments()
         .Subscribed = IsSubscribed()});
 }
 
-void AwardsScreenVc::ShowTabs()
+void AwardsScreen::ShowTabs()
 {
     std::vector<engine::ObjectRef<engine::Object>> pages;
     for (const AwardsTabType type : m_tabs)
@@ -86,13 +86,13 @@ void AwardsScreenVc::ShowTabs()
     ShowTab(m_currentIndex);
 }
 
-void AwardsScreenVc::ShowTab(int index)
+void AwardsScreen::ShowTab(int index)
 {
     const auto* safeArea = Owner().FindBelow<ui::SafeAreaContent>();
     TabAt(index).OnShow(*m_awards, m_tabs[std::size_t(index)], safeArea ? safeArea->BottomSafeAreaSize() : 0);
 }
 
-void AwardsScreenVc::HideLogic(const ui::Action& onComplete)
+void AwardsScreen::HideLogic(const ui::Action& onComplete)
 {
     m_toast->OnHideScreen(false);
     m_shownSubscriptions.clear();
@@ -101,7 +101,7 @@ void AwardsScreenVc::HideLogic(const ui::Action& onComplete)
     AbstractWindowViewController::HideLogic(onComplete);
 }
 
-void AwardsScreenVc::OnSubscribe()
+void AwardsScreen::OnSubscribe()
 {
     m_pageTabs->Subscribe();
     m_toast->Subscribe();
@@ -112,7 +112,7 @@ void AwardsScreenVc::OnSubscribe()
     Manager().SetOnEscape([this] { OnDone(); });
 }
 
-void AwardsScreenVc::OnUnsubscribe()
+void AwardsScreen::OnUnsubscribe()
 {
     m_subscriptions.clear();
     m_pageTabs->Unsubscribe();
@@ -120,13 +120,13 @@ void AwardsScreenVc::OnUnsubscribe()
     Manager().SetOnEscape(nullptr);
 }
 
-void AwardsScreenVc::OnOrientationChanged(ui::VellScreenOrientation orientation)
+void AwardsScreen::OnOrientationChanged(ui::VellScreenOrientation orientation)
 {
     AbstractWindowViewController::OnOrientationChanged(orientation);
     m_toastView->OnOrientationChanged();
 }
 
-void AwardsScreenVc::ApplyLocalization(const std::string& languageCode)
+void AwardsScreen::ApplyLocalization(const std::string& languageCode)
 {
     AbstractWindowViewController::ApplyLocalization(languageCode);
     if (!IsShown()) return;
@@ -136,7 +136,7 @@ void AwardsScreenVc::ApplyLocalization(const std::string& languageCode)
         tab->SetupScroller();
 }
 
-void AwardsScreenVc::OnDone()
+void AwardsScreen::OnDone()
 {
     m_awards->Sounds.SoundRequest(AwardsSoundPlacements::click);
     AwardsAnalytics::Action(AwardsAnalytics::AwardsActions::back);
@@ -144,7 +144,7 @@ void AwardsScreenVc::OnDone()
     m_toast->OnHideScreen(true);
 }
 
-void AwardsScreenVc::OnTabClick(int index)
+void AwardsScreen::OnTabClick(int index)
 {
     m_awards->Sounds.SoundRequest(AwardsSoundPlacements::click);
     if (index == m_currentIndex) return;
@@ -153,7 +153,7 @@ void AwardsScreenVc::OnTabClick(int index)
     m_viewer->MoveToPage(index);
 }
 
-void AwardsScreenVc::OnPageChanged(int index)
+void AwardsScreen::OnPageChanged(int index)
 {
     if (index == m_currentIndex) return;
 
@@ -161,7 +161,7 @@ void AwardsScreenVc::OnPageChanged(int index)
     SelectTab(index);
 }
 
-void AwardsScreenVc::SelectTab(int index)
+void AwardsScreen::SelectTab(int index)
 {
     m_currentIndex = index;
     m_pageTabs->SelectControl(index, true);
@@ -171,7 +171,7 @@ void AwardsScreenVc::SelectTab(int index)
     m_awards->SetTabWatched(m_tabs[std::size_t(index)]);
 }
 
-void AwardsScreenVc::OnDragStarted()
+void AwardsScreen::OnDragStarted()
 {
     for (const int neighbour : {m_currentIndex + 1, m_currentIndex - 1})
     {
@@ -181,13 +181,13 @@ void AwardsScreenVc::OnDragStarted()
     }
 }
 
-std::string AwardsScreenVc::BadgeOf(AwardsTabType tab) const
+std::string AwardsScreen::BadgeOf(AwardsTabType tab) const
 {
     const int count = m_awards->GetUnwatchedCountByTab(tab);
     return count == 0 ? std::string() : std::to_string(count);
 }
 
-void AwardsScreenVc::RefreshBadges()
+void AwardsScreen::RefreshBadges()
 {
     if (!HasSegments()) return;
 
@@ -198,10 +198,10 @@ void AwardsScreenVc::RefreshBadges()
 std::shared_ptr<ui::UiSceneSettingsBase> AwardsSceneSettings()
 {
     const ui::UiSceneSettingsLazy::DevicePrefabsLazy both{
-        .ViewControllers = {{"awards/awards_screen", "AwardsScreenVc"}}};
+        .ViewControllers = {{"awards/awards_screen", "AwardsScreen"}}};
     return std::make_shared<ui::UiSceneSettingsLazy>(both, both);
 }
 
 } // namespace modules::awards
 
-template struct engine::Registered<modules::awards::AwardsScreenVc>;
+template struct engine::Registered<modules::awards::AwardsScreen>;

@@ -1,4 +1,4 @@
-#include "modules/liveops/screens/postcards/PostcardScreenVc.h"
+#include "modules/liveops/screens/postcards/PostcardScreen.h"
 
 #include "core/bundles/BundleText.h"
 #include "engine/Type.h"
@@ -13,7 +13,7 @@ using Beyond = PostcardsViewer::Beyond;
 
 } // namespace
 
-PostcardsContent PostcardScreenVc::MakeContent() const
+PostcardsContent PostcardScreen::MakeContent() const
 {
     const LiveOpsEventResources& resources = Event().Resources();
     core::ContentBundle& bundle = *resources.ResourcePack;
@@ -27,7 +27,7 @@ PostcardsContent PostcardScreenVc::MakeContent() const
     return content;
 }
 
-void PostcardScreenVc::ShowContent()
+void PostcardScreen::ShowContent()
 {
     if (ScreenSettings().Placement == LiveOpsAnalytics::OpenPlacement::none && m_cards->Count() > 0) return;
 
@@ -45,7 +45,7 @@ void PostcardScreenVc::ShowContent()
     m_cards->MoveContentToSlideIndex(chosen < 0 ? m_playableCard : chosen, false, Beyond::Stops);
 }
 
-bool PostcardScreenVc::ShowRewards()
+bool PostcardScreen::ShowRewards()
 {
     const std::vector<LiveOpsRewardItem_v3> rewards = GetNewRewards();
     if (rewards.empty()) return false;
@@ -65,7 +65,7 @@ bool PostcardScreenVc::ShowRewards()
     return true;
 }
 
-engine::Routine PostcardScreenVc::ShowWin(int card, std::vector<LiveOpsRewardItem_v3> rewards)
+engine::Routine PostcardScreen::ShowWin(int card, std::vector<LiveOpsRewardItem_v3> rewards)
 {
     constexpr double TimeToLook = 2;
 
@@ -79,13 +79,13 @@ engine::Routine PostcardScreenVc::ShowWin(int card, std::vector<LiveOpsRewardIte
     OpenRewards(rewards);
 }
 
-void PostcardScreenVc::OnRewardsClaimed()
+void PostcardScreen::OnRewardsClaimed()
 {
     if (std::exchange(m_isCardWon, false) && Event().State() != LiveOpsEventState::Won)
         m_cards->MoveContentToSlideIndex(m_cards->SelectedSlideIndex() + 1, true, Beyond::Stops);
 }
 
-void PostcardScreenVc::OnInit()
+void PostcardScreen::OnInit()
 {
     LiveOpsEventScreenBase::OnInit();
     m_subscriptions.Listen(m_playButton->Clicked, [this] { OnPlayButtonClick(); });
@@ -108,13 +108,13 @@ void PostcardScreenVc::OnInit()
         });
 }
 
-void PostcardScreenVc::OnUnsubscribe()
+void PostcardScreen::OnUnsubscribe()
 {
     LiveOpsEventScreenBase::OnUnsubscribe();
     m_preview->HideAnimation(true);
 }
 
-void PostcardScreenVc::HideLogic(const ui::Action& onComplete)
+void PostcardScreen::HideLogic(const ui::Action& onComplete)
 {
     using Analytics = LiveOpsAnalytics;
     m_burst->StopRender();
@@ -125,7 +125,7 @@ void PostcardScreenVc::HideLogic(const ui::Action& onComplete)
     LiveOpsEventScreenBase::HideLogic(onComplete);
 }
 
-void PostcardScreenVc::OnMove(int card, bool isAnimated)
+void PostcardScreen::OnMove(int card, bool isAnimated)
 {
     m_dots->Show(m_cards->Count(), card);
     if (card == 0 || card + 1 == m_cards->Count()) m_dotsLeadOn = card == 0;
@@ -138,7 +138,7 @@ void PostcardScreenVc::OnMove(int card, bool isAnimated)
     if (card != m_preview->Stage()) m_preview->HideAnimation(isAnimated);
 }
 
-void PostcardScreenVc::OnPlayButtonClick()
+void PostcardScreen::OnPlayButtonClick()
 {
     const int card = m_cards->SelectedSlideIndex();
     if (card == m_playableCard)
@@ -147,18 +147,18 @@ void PostcardScreenVc::OnPlayButtonClick()
         m_cards->MoveContentToSlideIndex(card < m_playableCard ? card + 1 : m_playableCard, true);
 }
 
-void PostcardScreenVc::SoundClick() const
+void PostcardScreen::SoundClick() const
 {
     Controller().Sounds.PlaySound(LiveOpsSubControllerSounds::SoundPlacement::ButtonClick);
 }
 
-void PostcardScreenVc::OnDotsClick()
+void PostcardScreen::OnDotsClick()
 {
     SoundClick();
     m_cards->MoveContentToSlideIndex(m_cards->SelectedSlideIndex() + (m_dotsLeadOn ? 1 : -1), true);
 }
 
-void PostcardScreenVc::OnLevelClick(PostcardLevelView& stamp)
+void PostcardScreen::OnLevelClick(PostcardLevelView& stamp)
 {
     SoundClick();
     if (&stamp != m_selected.Get())
@@ -169,7 +169,7 @@ void PostcardScreenVc::OnLevelClick(PostcardLevelView& stamp)
         m_preview->ShowAnimation(true);
 }
 
-void PostcardScreenVc::ChooseStamp(PostcardLevelView& stamp, bool isAnimated)
+void PostcardScreen::ChooseStamp(PostcardLevelView& stamp, bool isAnimated)
 {
     if (m_selected) m_selected->Select(false);
     m_selected = stamp;
@@ -181,7 +181,7 @@ void PostcardScreenVc::ChooseStamp(PostcardLevelView& stamp, bool isAnimated)
     m_preview->ChangeView(isAnimated);
 }
 
-void PostcardScreenVc::TryRun()
+void PostcardScreen::TryRun()
 {
     if (m_selected && Event().State() == LiveOpsEventState::Started)
         Controller().Levels.RequestLevelStart(m_selected->Level(), &m_playButton->Owner());
@@ -189,4 +189,4 @@ void PostcardScreenVc::TryRun()
 
 } // namespace modules::liveops
 
-template struct engine::Registered<modules::liveops::PostcardScreenVc>;
+template struct engine::Registered<modules::liveops::PostcardScreen>;
