@@ -127,7 +127,6 @@ bool LiveOpsEventPackagesValidationManager::TakeBanner(const BundlePtr& bundle)
 
     m_resources.BannerData = std::move(*data);
     m_resources.BannerThemes = common::PackageThemes::Load(*bundle, "BannerThemes");
-    m_resources.BannerPack = bundle;
     return true;
 }
 

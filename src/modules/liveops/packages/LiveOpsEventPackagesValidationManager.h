@@ -15,8 +15,6 @@ namespace modules::liveops
 struct LiveOpsEventResources
 {
     LiveOpsBannerData BannerData;
-    /// Where the banner's pictures are.
-    std::shared_ptr<core::ContentBundle> BannerPack;
     std::optional<common::PackageThemes> BannerThemes;
     localization::LocalizationFiles BannerTexts;
 
