@@ -1,6 +1,7 @@
 #include "core/MainThreadDispatcher.h"
 
 #include "core/PersistentComponent.h"
+#include "engine/Alarm.h"
 #include "engine/StartHook.h"
 
 namespace core
@@ -26,7 +27,11 @@ void MainThreadDispatcher::OnCreated()
 
 void MainThreadDispatcher::OnEarlyFrame()
 {
-    GetHost().Queue().Drain();
+    engine::MainThreadQueue& queue = GetHost().Queue();
+    if (queue.IsEmpty()) return;
+
+    GetHost().State<engine::Alarm>().RingIn(0); // others may wait for what these do
+    queue.Drain();
 }
 
 } // namespace core

@@ -1,5 +1,7 @@
 #include "engine/MainThreadQueue.h"
 
+#include "engine/Alarm.h"
+
 #include <iterator>
 #include <utility>
 
@@ -10,9 +12,12 @@ void MainThreadQueue::Post(std::function<void()> action)
 {
     if (!action) return;
 
-    std::lock_guard lock(m_mutex);
-    auto& actions = m_drainingThread == std::this_thread::get_id() ? m_ownActions : m_actions;
-    actions.push_back(std::move(action));
+    {
+        std::lock_guard lock(m_mutex);
+        auto& actions = m_drainingThread == std::this_thread::get_id() ? m_ownActions : m_actions;
+        actions.push_back(std::move(action));
+    }
+    Alarm::Ring();
 }
 
 void MainThreadQueue::Drain()

@@ -1,5 +1,6 @@
 #include "engine/Routine.h"
 
+#include "engine/Alarm.h"
 #include "engine/Component.h"
 #include "engine/Host.h"
 
@@ -48,6 +49,23 @@ struct RoutineRun
             return Waiting.IsOver();
         }
         return true;
+    }
+
+    /// How long it can do without frames.
+    double RestFrom(const Time& time) const
+    {
+        constexpr double BetweenQuestions = 0.1;
+        switch (Waiting.What)
+        {
+        case Wait::Kind::GameSeconds:
+            return time.Scale() > 0 ? (WaitUntil - time.Now()) / time.Scale() : BetweenQuestions;
+        case Wait::Kind::RealSeconds:
+            return WaitUntil - time.RealNow();
+        case Wait::Kind::Condition:
+            return std::max(Waiting.Seconds, BetweenQuestions);
+        default:
+            return 0;
+        }
     }
 
     /// What the next step starts begins when this wait was over: chains keep time whatever the frame rate.
@@ -139,6 +157,12 @@ void RoutineScheduler::ResumeWaiting()
 void RoutineScheduler::ResumeAtEndOfFrame()
 {
     Resume(true);
+    if (m_runs.empty()) return;
+
+    Host& host = Host::Current();
+    auto& alarm = host.State<Alarm>();
+    for (const auto& run : m_runs)
+        if (!run->IsOver()) alarm.RingIn(run->RestFrom(host.GameTime()));
 }
 
 void RoutineScheduler::Resume(bool isEndOfFrame)
@@ -170,6 +194,7 @@ void RoutineScheduler::Resume(bool isEndOfFrame)
 void RoutineScheduler::Step(RoutineRun& run)
 {
     run.IsInStep = true;
+    Host::Current().State<Alarm>().RingIn(0); // others may wait for what it does
     while (!run.IsOver())
     {
         const auto innermost = run.Nested.back();

@@ -1,5 +1,6 @@
 #include "engine/TweenScheduler.h"
 
+#include "engine/Alarm.h"
 #include "engine/Host.h"
 
 namespace engine
@@ -31,7 +32,9 @@ void TweenScheduler::Update()
 {
     if (m_runs.empty()) return;
 
-    const Time& time = Host::Current().GameTime();
+    Host& host = Host::Current();
+    const Time& time = host.GameTime();
+    auto& alarm = host.State<Alarm>();
     const TweenPass game{time.Delta() > 0 ? 1. / time.Delta() : 0};
     const TweenPass real{time.RealDelta() > 0 ? 1. / time.RealDelta() : 0};
     const std::size_t count = m_runs.size();
@@ -39,6 +42,7 @@ void TweenScheduler::Update()
     {
         TweenRun& run = *m_runs[i];
         if (run.IsStep || run.PausedAt) continue;
+        alarm.RingIn(0);
         // What a callback has just started goes on from its moment, or chains would lose time.
         if (i >= count && run.Total() < TweenRun::Shortest) continue;
 

@@ -1,5 +1,6 @@
 #include "platform/BetweenFrames.h"
 
+#include "engine/Alarm.h"
 #include "engine/Host.h"
 
 namespace platform
@@ -28,6 +29,7 @@ private:
             std::lock_guard lock(Sent->Mutex);
             calls.swap(Sent->List); // what comes meanwhile waits for the next frame
         }
+        if (!calls.empty()) engine::Host::Current().State<engine::Alarm>().RingIn(0);
         for (const auto& call : calls)
             engine::Host::Current().Guard(call);
     }
@@ -48,9 +50,12 @@ JavaProxy::Handler BetweenFrames(JavaProxy::Handler handler)
     {
         const auto calls = sent.lock();
         if (!calls) return;
-        std::lock_guard lock(calls->Mutex);
-        calls->List.push_back(
-            [handler, method = std::string(method), arguments] { handler(method, arguments); });
+        {
+            std::lock_guard lock(calls->Mutex);
+            calls->List.push_back(
+                [handler, method = std::string(method), arguments] { handler(method, arguments); });
+        }
+        engine::Alarm::Ring();
     };
 }
 

@@ -1,5 +1,6 @@
 #include "platform/NetworkThread.h"
 
+#include "engine/Alarm.h"
 #include "platform/Application.h"
 #include "platform/Surroundings.h"
 
@@ -83,6 +84,7 @@ void NetworkThread::CancelHopeless()
     for (const auto& transfer : m_started)
     {
         if (transfer->Received.Outcome != WebRequest::Result::InProgress) continue;
+        m_host.State<engine::Alarm>().RingIn(transfer->Deadline - now);
         if (!hasNetwork)
             Cancel(transfer, std::string(NoNetworkError));
         else if (now >= transfer->Deadline)

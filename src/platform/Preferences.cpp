@@ -1,5 +1,6 @@
 #include "platform/Preferences.h"
 
+#include "engine/Alarm.h"
 #include "engine/Host.h"
 #include "platform/Application.h"
 #include "platform/WorkQueues.h"
@@ -44,7 +45,11 @@ class Preferences::Saver final : public engine::Component,
     void OnFrame() override
     {
         const auto time = Current().m_savingTime;
-        if (time && GetHost().WorldClock().Seconds() >= *time) Current().SaveLater();
+        if (!time) return;
+
+        const double rest = *time - GetHost().WorldClock().Seconds();
+        GetHost().State<engine::Alarm>().RingIn(rest);
+        if (rest <= 0) Current().SaveLater();
     }
     void OnPauseChanged(bool) override { Current().SaveLater(); }
     void OnQuitting() override { Current().SaveLater(); }

@@ -1,6 +1,7 @@
 #include "run/HeadlessGame.h"
 
 #include "core/di/ProjectContext.h"
+#include "engine/Alarm.h"
 #include "native_bridge/IConfigController.h"
 #include "shell/launch/DeeplinkManager.h"
 
@@ -31,6 +32,55 @@ TEST_CASE("HeadlessGame: a window that had no size for a while shows the same as
     game.ResizeWindow({float(before.Width), float(before.Height)});
     const bool isSame = game.Shot().Pixels == before.Pixels;
     CHECK(isSame);
+}
+
+TEST_CASE(
+    "HeadlessGame: a still screen needs few frames, and nothing happens in those that are slept through")
+{
+    static int rings = 0;
+    engine::Alarm::SetBell([] { ++rings; });
+    struct Case
+    {
+        std::string_view Screen;
+        std::vector<std::string_view> Taps;
+    };
+    const Case cases[] = {
+        {"the menu, with its banners' countdowns", {}},
+        {"the table, when it is the player's turn", {"NewGameButton", "NewGameButton"}},
+    };
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Screen);
+        HeadlessGame game({.SkipsLessons = true, .Scene = "Menu"});
+        game.Run(6);
+        for (const std::string_view name : c.Taps)
+        {
+            game.Tap(name);
+            game.Run(4);
+        }
+        constexpr double Seconds = 20, Frame = 1.0 / 64;
+        auto& alarm = game.Running().State<engine::Alarm>();
+        double sleepsUntil = 0;
+        int awake = 0;
+        for (double now = 0; now < Seconds; now += Frame)
+        {
+            CAPTURE(now);
+            engine::Alarm::Silence();
+            const int before = rings;
+            game.Run(Frame);
+            const bool hasChanged = game.Running().TakePictureChanged();
+            const double due = now + (hasChanged ? 0 : alarm.TakeSeconds());
+            if (now < sleepsUntil && rings == before)
+                CHECK(due + Frame >= sleepsUntil);
+            else
+            {
+                ++awake;
+                sleepsUntil = due;
+            }
+        }
+        CHECK(awake < Seconds * 6);
+    }
+    engine::Alarm::SetBell(nullptr);
 }
 
 TEST_CASE("HeadlessGame: the player comes by a link, and sets the clock, which the world doesn't follow")

@@ -1,5 +1,6 @@
 #include "run/WindowedGame.h"
 
+#include "engine/Alarm.h"
 #include "engine/DeviceKind.h"
 #include "engine/audio/AudioOutput.h"
 #include "engine/canvas/FadingPainter.h"
@@ -31,6 +32,25 @@ engine::Vector2 WindowSizeFor(const engine::Screen& screen)
     return screen.Size() * std::min(1.f, MostHeight / screen.Height());
 }
 
+/// Wakes a main thread that waits for the window's events.
+void PushEmptyEvent()
+{
+    SDL_Event event{};
+    event.type = SDL_USEREVENT;
+    SDL_PushEvent(&event);
+}
+
+/// A still screen needs no frames until something is due or happens.
+void SleepWhileStill(engine::Host& host)
+{
+    const double seconds = host.State<engine::Alarm>().TakeSeconds();
+    if (seconds == 0 || host.HasQuit()) return;
+
+    SDL_WaitEventTimeout(nullptr, int(seconds * 1000) + 1);
+    // What has woken it happens after the time that was slept through, not all along it.
+    host.Frame();
+}
+
 /// One run of the program. True when it wants to begin anew.
 bool PlayOnce(const shell::Options& options, engine::Window& window, engine::Renderer& renderer)
 {
@@ -46,18 +66,22 @@ bool PlayOnce(const shell::Options& options, engine::Window& window, engine::Ren
     auto& application = platform::Application::Current();
     const auto sentToBackground =
         application.SentToBackground.Subscribe([&] { SDL_MinimizeWindow(window.Handle()); });
+    engine::Alarm::SetBell(PushEmptyEvent);
     while (!host.HasQuit())
     {
         const auto begin = steady_clock::now();
         events.Take();
+        engine::Alarm::Silence();
         host.Frame();
-        if (host.TakePictureChanged())
+        const bool isStill = !host.TakePictureChanged();
+        if (!isStill)
         {
             painter.Paint(renderer);
             renderer.Show(Backdrop);
         }
         application.KeepsScreenOn() ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
         std::this_thread::sleep_until(begin + microseconds(1'000'000 / application.TargetFrameRate()));
+        if (isStill) SleepWhileStill(host);
     }
     return application.IsRestarting();
 }

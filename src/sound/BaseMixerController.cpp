@@ -54,9 +54,7 @@ engine::Routine BaseMixerController::WaitSoundPlayed(
     Playing playing, float delay, std::function<void()> onFinished)
 {
     if (delay > 0) co_await engine::RealSeconds(delay);
-    do
-        co_await engine::NextFrame();
-    while (playing->AudioSource && playing->AudioSource->IsPlaying());
+    co_await engine::Until([playing] { return !playing->AudioSource || !playing->AudioSource->IsPlaying(); });
     if (!playing->AudioSource) co_return;
 
     Release(playing);

@@ -1,5 +1,7 @@
 #include "engine/audio/AudioOutput.h"
 
+#include "engine/Alarm.h"
+
 #define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
 #include <AL/alc.h>
@@ -80,6 +82,7 @@ void AudioOutput::Advance()
         m_renderedUntil = now;
     }
     std::erase_if(m_fading, [&](const Fading& fading) { return now >= fading.Until; });
+    if (!m_fading.empty()) m_host.State<Alarm>().RingIn(FadeSeconds);
 }
 
 void AudioOutput::Render(std::int64_t count)

@@ -1,5 +1,6 @@
 #include "engine/canvas/TextField.h"
 
+#include "engine/Alarm.h"
 #include "engine/Host.h"
 #include "engine/Template.h"
 #include "engine/Type.h"
@@ -279,6 +280,7 @@ void TextField::OnFrame()
         ShowMarks();
     }
     const double since = GetHost().GameTime().RealNow() - m_caretMoved;
+    if (isSelected) GetHost().State<Alarm>().RingIn(BlinkSeconds - std::fmod(since, BlinkSeconds));
     m_caretObject->SetActive(isSelected && std::fmod(since, 2 * BlinkSeconds) < BlinkSeconds);
     const LetterPlace& caret = m_places[m_caret];
     const Rect words = m_words->Place().OwnRect();

@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 
+#include "engine/Alarm.h"
 #include "engine/Host.h"
 #include "engine/Screen.h"
 #include "engine/canvas/Graphic.h"
@@ -82,6 +83,7 @@ void Input::Process()
     m_lastClick.Age += std::min(m_host.GameTime().RealDelta(), LongestFrame);
     m_pressedKeys.clear();
     m_presses.clear();
+    if (!m_happenings.empty()) m_host.State<Alarm>().RingIn(0);
     for (const Happening& happening : std::exchange(m_happenings, {}))
         switch (happening.What)
         {

@@ -1,5 +1,6 @@
 #include "game/match/ElapsedTimeInLevelCounter.h"
 
+#include "engine/Alarm.h"
 #include "profile/LevelSettings.h"
 
 namespace game
@@ -14,16 +15,18 @@ ElapsedTimeInLevelCounter::ElapsedTimeInLevelCounter(GameContext& game)
 
 engine::Routine ElapsedTimeInLevelCounter::Count()
 {
-    engine::Host& host = engine::Host::Current();
-    float elapsed = 0;
     while (true)
     {
-        co_await engine::NextFrame();
-        if (!host.HasFocus() || host.IsPaused() || !m_game.Windows.IsGameOnTop()) continue;
+        const auto isSecondOver = [this, elapsed = 0.f]() mutable
+        {
+            engine::Host& host = engine::Host::Current();
+            if (!host.HasFocus() || host.IsPaused() || !m_game.Windows.IsGameOnTop()) return false;
 
-        elapsed += host.GameTime().Delta();
-        if (elapsed < 1) continue;
-        elapsed = 0;
+            elapsed += host.GameTime().Delta();
+            host.State<engine::Alarm>().RingIn(1 - elapsed);
+            return elapsed >= 1;
+        };
+        co_await engine::Wait{.What = engine::Wait::Kind::Condition, .Seconds = 1, .IsOver = isSecondOver};
         m_game.Profile.RoundSettings.Time1S += 1;
         m_game.Profile.LevelSettings.Time1S += 1;
     }

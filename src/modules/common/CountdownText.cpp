@@ -1,6 +1,7 @@
 #include "modules/common/CountdownText.h"
 
 #include "core/VTime.h"
+#include "engine/Alarm.h"
 #include "engine/Type.h"
 #include "engine/canvas/Text.h"
 #include "localization/TimeLeftText.h"
@@ -36,7 +37,8 @@ void CountdownText::OnFrame()
     const double seconds = m_finish.SecondsSince(core::VTime::Now());
     m_text->SetText(
         localization::TimeLeftText(m_staysAtZero ? std::max(seconds, 0.0) : seconds, m_keys, m_provider));
-    if (seconds > 0) return;
+    // Until its next digit.
+    if (seconds > 0) return GetHost().State<engine::Alarm>().RingIn(seconds - std::floor(seconds));
 
     m_isRunning = false;
     Finished.Raise();

@@ -2,6 +2,7 @@
 
 #include "core/PersistentComponent.h"
 #include "core/VTime.h"
+#include "engine/Alarm.h"
 
 namespace modules::common
 {
@@ -24,8 +25,13 @@ public:
         const engine::DateTime now = core::VTime::Now();
         std::erase_if(m_waits, [](const auto& wait) { return wait.expired() || !wait.lock()->Callback; });
         for (const auto& held : std::vector(m_waits)) // callbacks start and stop timers
-            if (const auto wait = held.lock(); wait && wait->Callback && now >= wait->Date)
-                std::exchange(wait->Callback, nullptr)();
+        {
+            const auto wait = held.lock();
+            if (!wait || !wait->Callback) continue;
+
+            GetHost().State<engine::Alarm>().RingIn(wait->Date.SecondsSince(now));
+            if (now >= wait->Date) std::exchange(wait->Callback, nullptr)();
+        }
     }
 
 private:

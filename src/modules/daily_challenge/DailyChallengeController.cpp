@@ -59,8 +59,9 @@ engine::Routine DailyChallengeController::CheckDate()
 {
     for (engine::DateTime today = Today();;)
     {
-        co_await engine::NextFrame();
-        if (today == Today()) continue;
+        co_await engine::Wait{.What = engine::Wait::Kind::Condition,
+            .Seconds = 1, // on a still screen
+            .IsOver = [today] { return today != Today(); }};
         today = Today();
         OnDateChanged.Raise();
     }

@@ -1,5 +1,6 @@
 #include "net/vnetwork/VNetwork.h"
 
+#include "engine/Alarm.h"
 #include "net/GuardedCall.h"
 #include "net/vnetwork/VNetworkRequestHelper.h"
 #include "platform/Application.h"
@@ -77,15 +78,20 @@ std::uint64_t VNetwork::Request(VNetworkRequestType type, VNetworkRequestModel m
 void VNetwork::Update()
 {
     const float seconds = engine::Host::Current().GameTime().RealDelta();
+    auto& alarm = engine::Host::Current().State<engine::Alarm>();
     for (const auto& request : AllIn(Stage::WaitingForRetry))
     {
         request->AttemptDelaySeconds -= seconds;
+        alarm.RingIn(request->AttemptDelaySeconds);
         const bool isStillWaiting = IsAlive(request) && request->Now == Stage::WaitingForRetry;
         if (isStillWaiting && request->AttemptDelaySeconds < 0) TryExecuteRequest(request);
     }
     for (const auto& request : AllIn(Stage::Running))
+    {
+        alarm.RingIn(0);
         if (IsAlive(request) && request->Now == Stage::Running)
             m_execute->ProcessRequest(request, std::min(seconds, LongestFrame));
+    }
 }
 
 void VNetwork::TryExecuteRequest(const VNetworkRequestPtr& request)

@@ -1,5 +1,6 @@
 #include "platform/phone/ScriptedPhone.h"
 
+#include "engine/Alarm.h"
 #include "platform/Application.h"
 #include "platform/files/IFiles.h"
 #include "platform/phone/Modules.h"
@@ -113,6 +114,8 @@ void ScriptedPhone::SendDue()
     const auto later = std::ranges::upper_bound(m_messages, now, {}, &Message::Time);
     std::vector<Message> due(std::move_iterator(m_messages.begin()), std::move_iterator(later));
     m_messages.erase(m_messages.begin(), later);
+    if (!m_messages.empty())
+        engine::Host::Current().State<engine::Alarm>().RingIn(m_messages.front().Time - now);
     for (Message& message : due)
     {
         const auto replaced = m_replacements.find(message.Name);

@@ -50,12 +50,11 @@ engine::Routine TooltipController::CloseLater(TooltipClosing closing)
 
     engine::Host& host = GetHost();
     const double end = host.GameTime().RealNow() + ShowingDuration;
-    while (true)
-    {
-        co_await engine::NextFrame();
-        if (!host.State<engine::Input>().Presses().empty()) co_return Hide(false);
-        if (closing == TooltipClosing::ByTapOrTimer && host.GameTime().RealNow() >= end) co_return Hide(true);
-    }
+    const auto isTapped = [&host] { return !host.State<engine::Input>().Presses().empty(); };
+    const auto isOver = [&host, end, closing]
+    { return closing == TooltipClosing::ByTapOrTimer && host.GameTime().RealNow() >= end; };
+    co_await engine::Until([=] { return isTapped() || isOver(); });
+    Hide(!isTapped());
 }
 
 void TooltipController::Hide(bool isByTimer)
