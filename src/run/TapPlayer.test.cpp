@@ -1,5 +1,8 @@
 #include "run/TapPlayer.h"
 
+#include "engine/canvas/ScreenPainter.h"
+#include "engine/draw/Renderer.h"
+
 #include <doctest/doctest.h>
 #include <fmt/ranges.h>
 
@@ -98,6 +101,27 @@ TEST_CASE("TapPlayer: a match from the menu to its result, left in the middle an
 TEST_CASE("TouchMonkey: no way of touching breaks the program")
 {
     TouchEverything(3, 500);
+}
+
+TEST_CASE("TouchMonkey: whatever is touched, pictures drawn in part are the same as those drawn whole")
+{
+    shell::Options options{.SkipsLessons = true, .Scene = "Menu"};
+    options.Device.Size = options.Device.Size / 4;
+    HeadlessGame game(options);
+    TouchMonkey monkey(game, 1);
+    engine::Window window("Test", {8, 8}, engine::Window::Visibility::Never);
+    engine::Renderer renderer(window, {8, 8});
+    for (int touches = 0; touches < 300; ++touches)
+    {
+        CAPTURE(touches);
+        monkey.Act();
+        engine::ScreenPainter painter(game.Running());
+        painter.Paint(renderer);
+        const engine::Picture inPart = renderer.Read();
+        renderer.ForgetLast();
+        painter.Paint(renderer);
+        REQUIRE(renderer.Read().Pixels == inPart.Pixels);
+    }
 }
 
 TEST_CASE("TouchMonkey: neither does a whole day of it" * doctest::skip())

@@ -142,6 +142,10 @@ void WindowEvents::Take(const SDL_Event& event)
         m_input.Compose(event.editExt.text);
         SDL_free(event.editExt.text);
         break;
+    case SDL_RENDER_DEVICE_RESET:
+        m_window.MakeContextAnew();
+        m_host.MarkPictureChanged();
+        break;
     case SDL_WINDOWEVENT:
         TakeWindow(event.window.event);
         break;

@@ -51,7 +51,8 @@ void ScreenPainter::PaintCameras(Renderer& renderer)
 {
     for (TextureCamera* camera : m_host.State<TextureCameras>().All)
     {
-        const bool isDue = std::exchange(camera->m_isDue, false) || camera->m_isRunning;
+        const bool isLost = camera->m_hasFilmed && camera->m_target && !renderer.Has(*camera->m_target);
+        const bool isDue = std::exchange(camera->m_isDue, false) || camera->m_isRunning || isLost;
         if (!isDue || !camera->m_target || !camera->IsActiveAndEnabled()) continue;
 
         const Rect box = camera->Place().OwnRect();
@@ -62,6 +63,7 @@ void ScreenPainter::PaintCameras(Renderer& renderer)
         renderer.Clear(*camera->m_target);
         Paint(renderer, camera->Owner(), toPixels, *camera->m_target);
         camera->m_isFilming = false;
+        camera->m_hasFilmed = true;
     }
 }
 

@@ -34,6 +34,7 @@ private:
     bool m_isDue = false;
     bool m_isRunning = false;
     bool m_isFilming = false;
+    bool m_hasFilmed = false;
 };
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/draw/DeviceTexture.h"
 
+#include "engine/draw/OpaquePlaces.h"
 #include "engine/draw/packed/PackedPixels.h"
 
 #include <GLES3/gl3.h>
@@ -96,12 +97,17 @@ DeviceTexture::~DeviceTexture()
     if (m_frameBuffer) m_bin->FrameBuffers.push_back(m_frameBuffer);
 }
 
+bool DeviceTexture::IsStored(const Texture& texture, const std::shared_ptr<DeviceBin>& bin)
+{
+    return texture.m_onDevice && texture.m_onDevice->m_bin == bin;
+}
+
 void DeviceTexture::Bind(Texture* wanted, const std::shared_ptr<DeviceBin>& bin)
 {
     if (!wanted || wanted->IsDestroyed()) return glBindTexture(GL_TEXTURE_2D, 0);
 
     Texture& texture = *wanted;
-    const bool isNew = !texture.m_onDevice;
+    const bool isNew = !IsStored(texture, bin);
     if (isNew) texture.m_onDevice = std::make_unique<DeviceTexture>(bin);
     DeviceTexture& device = *texture.m_onDevice;
     glBindTexture(GL_TEXTURE_2D, device.m_name);
@@ -113,6 +119,11 @@ void DeviceTexture::Bind(Texture* wanted, const std::shared_ptr<DeviceBin>& bin)
     const bool isSharp = texture.m_filter == TextureFilter::Sharp;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, isSharp ? GL_NEAREST : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isSharp ? GL_NEAREST : GL_LINEAR_MIPMAP_LINEAR);
+}
+
+PixelRect DeviceTexture::OpaquePart(const Texture& texture)
+{
+    return texture.m_onDevice ? texture.m_onDevice->m_opaquePart : PixelRect();
 }
 
 bool DeviceTexture::HasStraightAlpha(const Texture* texture)
@@ -142,8 +153,10 @@ void DeviceTexture::Store(Texture& texture)
 {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    if (texture.m_load) texture.m_pixels = std::exchange(texture.m_load, {})();
-    if (texture.m_loading.valid()) texture.m_pixels = texture.m_loading.get();
+    if (texture.m_loading.valid())
+        texture.m_pixels = texture.m_loading.get();
+    else if (texture.m_pixels.Count() == 0 && texture.m_load)
+        texture.m_pixels = texture.m_load();
     if (texture.m_use == Texture::Use::Target) return StoreTransparent(texture);
     if (texture.m_use == Texture::Use::Packed)
     {
@@ -151,6 +164,10 @@ void DeviceTexture::Store(Texture& texture)
         Unpack(texture);
     }
 
+    if (texture.m_pixels.Count() == 0) // lost for good, with the context that held them
+        texture.m_pixels = PixelLevels(texture.m_width, texture.m_height, 4);
+    const bool isFixed = texture.m_use != Texture::Use::Updated && texture.m_format != TextureFormat::Grey;
+    if (isFixed) m_opaquePart = FindOpaquePart(texture.m_pixels.At(0));
     const GLenum format = texture.m_format == TextureFormat::Grey ? GL_R8 : GL_RGBA8;
     glTexStorage2D(GL_TEXTURE_2D, texture.m_pixels.Count(), format, texture.m_width, texture.m_height);
     texture.m_changed = {0, 0, texture.m_width, texture.m_height};
@@ -179,7 +196,6 @@ void DeviceTexture::StorePacked(Texture& texture)
         data += size;
     }
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, texture.m_levels - 1);
-    texture.m_packed = {};
     m_hasStraightAlpha = true;
 }
 
@@ -192,7 +208,6 @@ void DeviceTexture::Unpack(Texture& texture)
         texture.m_format, texture.m_width, texture.m_height, std::span(texture.m_packed).first(size));
     MultiplyByAlpha(pixels);
     texture.m_pixels = PixelLevels(texture.m_width, texture.m_height, 4, std::move(pixels));
-    texture.m_packed = {};
 }
 
 void DeviceTexture::Change(Texture& texture)

@@ -25,6 +25,7 @@ struct DeviceBin
 class DeviceTexture
 {
 public:
+    static bool IsStored(const Texture& texture, const std::shared_ptr<DeviceBin>& bin);
     /// Brings the device up to date, and binds the texture, or none, to the unit in use.
     static void Bind(Texture* texture, const std::shared_ptr<DeviceBin>& bin);
     /// What is drawn from now on goes into this texture.
@@ -32,6 +33,8 @@ public:
     /// What is read from now on comes from it.
     static void BindAsSource(Texture& texture, const std::shared_ptr<DeviceBin>& bin);
 
+    /// Where nothing is seen through it, as far as the device has it.
+    static PixelRect OpaquePart(const Texture& texture);
     /// Whether shaders must multiply its colours by alpha.
     static bool HasStraightAlpha(const Texture* texture);
 
@@ -51,6 +54,7 @@ private:
     std::uint32_t m_name = 0;
     std::uint32_t m_frameBuffer = 0;
     bool m_hasStraightAlpha = false;
+    PixelRect m_opaquePart;
 };
 
 } // namespace engine

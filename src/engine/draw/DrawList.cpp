@@ -1,5 +1,7 @@
 #include "engine/draw/DrawList.h"
 
+#include "engine/draw/DeviceTexture.h"
+
 #include <algorithm>
 #include <cmath>
 #include <cstring>
@@ -10,12 +12,25 @@ namespace engine
 namespace
 {
 
+constexpr std::uint32_t QuadTriangles[] = {0, 1, 2, 2, 3, 0};
+
 /// Worth a draw call of its own, for the time that a simpler program saves.
 bool IsLarge(std::span<const Vertex> surface)
 {
     constexpr float LeastArea = 50 * 50; // of a phone's 375 x 667 units
     const Vector2 across = surface[surface.size() / 2].Position - surface.front().Position;
     return std::abs(across.X * across.Y) > LeastArea;
+}
+
+Rect BoundsOf(std::span<const Vertex> surface)
+{
+    Vector2 low = surface[0].Position, high = low;
+    for (const Vertex& corner : surface)
+    {
+        low = {std::min(low.X, corner.Position.X), std::min(low.Y, corner.Position.Y)};
+        high = {std::max(high.X, corner.Position.X), std::max(high.Y, corner.Position.Y)};
+    }
+    return Rect::Between(low, high);
 }
 
 } // namespace
@@ -26,6 +41,7 @@ void DrawList::Clear()
     m_coordinates.clear();
     m_indices.clear();
     m_batches.clear();
+    m_large.clear();
     m_masks.Clear();
     m_hasMeshes = false;
 }
@@ -33,10 +49,9 @@ void DrawList::Clear()
 void DrawList::AddQuads(
     std::span<const Vertex> corners, const Paint& paint, std::span<const MoreCoordinates> coordinates)
 {
-    constexpr std::uint32_t Triangles[] = {0, 1, 2, 2, 3, 0};
     if (coordinates.size() != corners.size()) coordinates = {};
     for (std::size_t i = 0; i + 4 <= corners.size(); i += 4)
-        AddSurface(corners.subspan(i, 4), Triangles, paint,
+        AddSurface(corners.subspan(i, 4), QuadTriangles, paint,
             coordinates.empty() ? coordinates : coordinates.subspan(i, 4));
 }
 
@@ -59,12 +74,53 @@ void DrawList::AddSurface(std::span<const Vertex> vertices, std::span<const std:
         m_coordinates.resize(first);
         m_coordinates.insert(m_coordinates.end(), coordinates.begin(), coordinates.end());
     }
-    Batch& batch = BatchFor(paint, ProgramFor(vertices, paint, *masks != 0), IsLarge(vertices));
+    const bool isLarge = IsLarge(vertices);
+    if (isLarge && std::ranges::equal(triangles, QuadTriangles))
+        m_large.push_back(
+            {BoundsOf(vertices), *masks == 0 && !paint.Material ? OpaquePart(vertices, paint) : Rect(),
+                std::uint32_t(m_indices.size())});
+    Batch& batch = BatchFor(paint, ProgramFor(vertices, paint, *masks != 0), isLarge);
     for (const Vertex& vertex : vertices)
         m_vertices.emplace_back(vertex).Mask = *masks;
     for (const std::uint32_t corner : triangles)
         m_indices.push_back(first + corner);
     batch.IndexCount += std::uint32_t(triangles.size());
+}
+
+Rect DrawList::OpaquePart(std::span<const Vertex> surface, const Paint& paint)
+{
+    const auto isOpaque = [&](const Vertex& vertex)
+    { return vertex.Tint.A == 255 && !vertex.IsAdditive && vertex.Kind == surface[0].Kind; };
+    if (!std::ranges::all_of(surface, isOpaque)) return {};
+
+    const Vertex &low = surface[0], &left = surface[1], &high = surface[2], &right = surface[3];
+    const bool isUpright = low.Position.X == left.Position.X && left.Position.Y == high.Position.Y &&
+                           high.Position.X == right.Position.X && right.Position.Y == low.Position.Y;
+    if (!isUpright) return {};
+
+    const Vector2 middle = (low.Position + high.Position) / 2;
+    if (low.Kind == Surface::Plain && low.HalfBox.X > 0 && low.Softness <= 0)
+    {
+        constexpr float InRoundCorner = 0.3f; // so far from both edges lies the middle of a corner's curve
+        const Vector2 half = low.HalfBox - Vector2{1, 1} * (low.Radius * InRoundCorner);
+        return {middle.X - half.X, middle.Y - half.Y, 2 * half.X, 2 * half.Y};
+    }
+    if (low.Kind != Surface::Picture || low.HalfBox.X > 0 || !paint.Page) return {};
+
+    const PixelRect part = DeviceTexture::OpaquePart(*paint.Page);
+    const Vector2 size = paint.Page->Size(), from = low.Uv * size, across = high.Uv * size - from;
+    if (part.IsEmpty() || across.X == 0 || across.Y == 0) return {};
+
+    // As shares of the surface, which may be mirrored and show only a piece of the part.
+    const auto placed = [&](int x, int y)
+    {
+        const Vector2 share = (Vector2{float(x), float(y)} - from) / across;
+        return Vector2{Lerp(low.Position.X, high.Position.X, std::clamp(share.X, 0.f, 1.f)),
+            Lerp(low.Position.Y, high.Position.Y, std::clamp(share.Y, 0.f, 1.f))};
+    };
+    const Vector2 first = placed(part.X, part.Y), second = placed(part.X + part.Width, part.Y + part.Height);
+    return Rect::Between({std::min(first.X, second.X), std::min(first.Y, second.Y)},
+        {std::max(first.X, second.X), std::max(first.Y, second.Y)});
 }
 
 ShaderProgram::Kind DrawList::ProgramFor(std::span<const Vertex> surface, const Paint& paint, bool isMasked)

@@ -61,17 +61,28 @@ private:
         std::uint32_t IndexCount = 0;
     };
 
+    /// Worth a look whether others cover it.
+    struct LargeSurface
+    {
+        Rect Bounds;
+        /// Where nothing is seen through it; empty where that isn't known.
+        Rect Opaque;
+        std::uint32_t FirstIndex;
+    };
+
     void AddSurface(std::span<const Vertex> vertices, std::span<const std::uint32_t> triangles,
         const Paint& paint, std::span<const MoreCoordinates> coordinates);
     /// The least that can draw this surface.
     static ShaderProgram::Kind ProgramFor(std::span<const Vertex> surface, const Paint& paint, bool isMasked);
     Batch& BatchFor(const Paint& paint, ShaderProgram::Kind program, bool isLarge);
+    static Rect OpaquePart(std::span<const Vertex> surface, const Paint& paint);
 
     std::vector<Vertex> m_vertices;
     /// For the vertices of the same place, as far as any have some.
     std::vector<MoreCoordinates> m_coordinates;
     std::vector<std::uint32_t> m_indices;
     std::vector<Batch> m_batches;
+    std::vector<LargeSurface> m_large;
     MaskTable m_masks;
     bool m_hasMeshes = false;
 };

@@ -60,6 +60,36 @@ void DescribeCoordinates()
     }
 }
 
+/// The pixels of this part of the world, counted from the picture's first row, which is the upper one, and so
+/// many more on each side. Two are room enough for rounding.
+PixelRect PixelsOf(const Rect& part, const Matrix& toPixels, int pictureHeight, int room)
+{
+    const Vector2 a = toPixels * part.Min(), b = toPixels * part.Max();
+    const int left = int(std::lround(std::min(a.X, b.X))) - room;
+    const int right = int(std::lround(std::max(a.X, b.X))) + room;
+    const int low = int(std::lround(std::min(a.Y, b.Y))) - room;
+    const int high = int(std::lround(std::max(a.Y, b.Y))) + room;
+    return {left, pictureHeight - high, right - left, high - low};
+}
+
+/// What lies in both; empty when they are apart.
+PixelRect Within(const PixelRect& a, const PixelRect& b)
+{
+    const int x = std::max(a.X, b.X), y = std::max(a.Y, b.Y);
+    return {x, y, std::min(a.X + a.Width, b.X + b.Width) - x, std::min(a.Y + a.Height, b.Y + b.Height) - y};
+}
+
+/// Adds what lies around a hole in it: up to four parts.
+void AddAround(const PixelRect& hole, const PixelRect& whole, std::vector<PixelRect>& parts)
+{
+    const int right = hole.X + hole.Width, bottom = hole.Y + hole.Height;
+    for (const PixelRect& part : {PixelRect{whole.X, whole.Y, whole.Width, hole.Y - whole.Y},
+             PixelRect{whole.X, bottom, whole.Width, whole.Y + whole.Height - bottom},
+             PixelRect{whole.X, hole.Y, hole.X - whole.X, hole.Height},
+             PixelRect{right, hole.Y, whole.X + whole.Width - right, hole.Height}})
+        if (!part.IsEmpty()) parts.push_back(part);
+}
+
 template <class T>
 void FillBuffer(GLenum buffer, const std::vector<T>& content)
 {
@@ -68,10 +98,25 @@ void FillBuffer(GLenum buffer, const std::vector<T>& content)
 
 } // namespace
 
-Renderer::Renderer(Window& window, Vector2 size) : m_window(window), m_bin(std::make_shared<DeviceBin>())
+Renderer::Renderer(Window& window, Vector2 size) : m_window(window)
+{
+    Activate();
+    SetSize(size);
+}
+
+void Renderer::Activate()
 {
     m_window.Activate();
-    SetSize(size);
+    if (m_contextNumber != m_window.ContextNumber()) Begin();
+}
+
+/// In a new context, which holds nothing yet. Textures notice by their bin that theirs has gone.
+void Renderer::Begin()
+{
+    m_contextNumber = m_window.ContextNumber();
+    m_bin = std::make_shared<DeviceBin>();
+    m_programs.clear();
+    ForgetLast();
 
     glGenVertexArrays(1, &m_layout);
     glGenBuffers(1, &m_vertices);
@@ -123,44 +168,80 @@ std::shared_ptr<Texture> Renderer::TakePicture()
 
 void Renderer::DrawAnew(const DrawList& list, const Matrix& toPixels, const Colour& background)
 {
+    Activate();
     std::vector<std::uint64_t> sources = list.Sources();
     const bool isKnown = m_shownIn == m_picture->Edition() && m_shownToPixels == toPixels;
     const std::optional<Rect> changed =
         isKnown ? list.DifferenceFrom(m_shown, sources, m_shownSources) : std::nullopt;
     if (changed && changed->Width <= 0) return;
 
-    if (changed) CutTo(*changed, toPixels);
-    Clear(background);
-    Draw(list, toPixels);
-    glDisable(GL_SCISSOR_TEST);
+    const PixelRect whole{0, 0, m_picture->Width(), m_picture->Height()};
+    const PixelRect cut = changed ? Within(PixelsOf(*changed, toPixels, whole.Height, 2), whole) : whole;
+    if (!cut.IsEmpty())
+    {
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(cut.X, cut.Y, cut.Width, cut.Height);
+        m_cut = cut;
+        Clear(background);
+        Draw(list, toPixels);
+        m_cut.reset();
+        glDisable(GL_SCISSOR_TEST);
+    }
     m_shown = list;
     m_shownSources = std::move(sources);
     m_shownToPixels = toPixels;
     m_shownIn = m_picture->Edition();
 }
 
-/// Nothing outside of this part of the world is drawn.
-void Renderer::CutTo(const Rect& part, const Matrix& toPixels)
+std::vector<Renderer::Covered> Renderer::FindCovered(
+    const DrawList& list, const Matrix& toPixels, const PixelRect& whole, int height)
 {
-    const Vector2 low = toPixels * part.Min(), high = toPixels * Vector2{part.Right(), part.Top()};
-    constexpr int Room = 1; // for rounding
-    const int left = int(std::floor(low.X)) - Room, right = int(std::ceil(high.X)) + Room;
-    const int top = int(std::floor(Size().Y - high.Y)) - Room;
-    const int bottom = int(std::ceil(Size().Y - low.Y)) + Room;
-    m_window.Activate();
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(left, top, right - left, bottom - top);
+    constexpr std::size_t MostParts = 8;
+
+    std::vector<Covered> covered;
+    if (toPixels.B != 0 || toPixels.C != 0) return covered;
+    for (auto surface = list.m_large.begin(); surface != list.m_large.end(); ++surface)
+    {
+        std::vector<PixelRect> seen{Within(PixelsOf(surface->Bounds, toPixels, height, 2), whole)};
+        bool isCovered = seen[0].IsEmpty();
+        if (isCovered) seen.clear();
+        for (auto above = surface + 1; above != list.m_large.end() && seen.size() < MostParts; ++above)
+        {
+            const PixelRect opaque = PixelsOf(above->Opaque, toPixels, height, -2);
+            std::vector<PixelRect> rest;
+            for (const PixelRect& part : seen)
+            {
+                const PixelRect hidden = Within(part, opaque);
+                if (opaque.IsEmpty() || hidden.IsEmpty())
+                {
+                    rest.push_back(part);
+                    continue;
+                }
+                isCovered = true;
+                AddAround(hidden, part, rest);
+            }
+            seen = std::move(rest);
+        }
+        if (isCovered) covered.push_back({surface->FirstIndex, std::move(seen)});
+    }
+    return covered;
 }
 
 void Renderer::Draw(const DrawList& list, const Matrix& toPixels, Texture& target)
 {
     if (list.m_batches.empty()) return;
 
-    m_window.Activate();
+    Activate();
     m_bin->Empty();
     DeviceTexture::BindAsTarget(target, m_bin);
     Upload(list);
     glViewport(0, 0, target.Width(), target.Height());
+    const PixelRect whole = m_cut.value_or(PixelRect{0, 0, target.Width(), target.Height()});
+    const auto cutTo = [](const PixelRect& part) { glScissor(part.X, part.Y, part.Width, part.Height); };
+    glEnable(GL_SCISSOR_TEST);
+    cutTo(whole);
+    const std::vector<Covered> covered = FindCovered(list, toPixels, whole, target.Height());
+    auto nextCovered = covered.begin();
 
     // The picture's first row is its upper one, while the device's first row is the lower one.
     const Vector2 size = target.Size();
@@ -175,11 +256,31 @@ void Renderer::Draw(const DrawList& list, const Matrix& toPixels, Texture& targe
         glActiveTexture(GL_TEXTURE0 + ShaderProgram::PageUnit);
         DeviceTexture::Bind(batch.Page, m_bin);
         program.SetStraightAlpha(DeviceTexture::HasStraightAlpha(batch.Page));
-        const std::size_t start = batch.FirstIndex * sizeof(std::uint32_t);
-        glDrawElements(
-            GL_TRIANGLES, GLsizei(batch.IndexCount), GL_UNSIGNED_INT, reinterpret_cast<void*>(start));
-        ++m_drawCalls;
+        std::uint32_t first = batch.FirstIndex;
+        const std::uint32_t end = first + batch.IndexCount;
+        for (; nextCovered != covered.end() && nextCovered->FirstIndex < end; ++nextCovered)
+        {
+            DrawIndices(first, nextCovered->FirstIndex);
+            first = nextCovered->FirstIndex + 6;
+            for (const PixelRect& part : nextCovered->Seen)
+            {
+                cutTo(part);
+                DrawIndices(nextCovered->FirstIndex, first);
+            }
+            cutTo(whole);
+        }
+        DrawIndices(first, end);
     }
+    if (!m_cut) glDisable(GL_SCISSOR_TEST);
+}
+
+void Renderer::DrawIndices(std::uint32_t first, std::uint32_t end)
+{
+    if (first == end) return;
+
+    const std::size_t start = first * sizeof(std::uint32_t);
+    glDrawElements(GL_TRIANGLES, GLsizei(end - first), GL_UNSIGNED_INT, reinterpret_cast<void*>(start));
+    ++m_drawCalls;
 }
 
 void Renderer::Upload(const DrawList& list)
@@ -218,7 +319,7 @@ const ShaderProgram& Renderer::ProgramFor(const DrawList::Batch& batch)
 
 void Renderer::Clear(Texture& target, const Colour& colour)
 {
-    m_window.Activate();
+    Activate();
     DeviceTexture::BindAsTarget(target, m_bin);
     glClearColor(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, colour.A);
     glClear(GL_COLOR_BUFFER_BIT);
@@ -232,7 +333,7 @@ Rect Renderer::PlaceInWindow(Vector2 picture, Vector2 window)
 
 void Renderer::Show(const Colour& beside)
 {
-    m_window.Activate();
+    Activate();
     DeviceTexture::BindAsSource(*m_picture, m_bin);
     const Rect place = PlaceInWindow(Size(), m_window.Size());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
@@ -245,9 +346,14 @@ void Renderer::Show(const Colour& beside)
     m_drawCalls = 0;
 }
 
-Picture Renderer::Read(Texture& target) const
+bool Renderer::Has(const Texture& target) const
 {
-    m_window.Activate();
+    return m_contextNumber == m_window.ContextNumber() && DeviceTexture::IsStored(target, m_bin);
+}
+
+Picture Renderer::Read(Texture& target)
+{
+    Activate();
     DeviceTexture::BindAsSource(target, m_bin);
     Picture picture(target.Width(), target.Height());
     glReadPixels(0, 0, picture.Width, picture.Height, GL_RGBA, GL_UNSIGNED_BYTE, picture.Pixels.data());

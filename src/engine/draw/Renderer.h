@@ -32,6 +32,8 @@ public:
     void Draw(const DrawList& list, const Matrix& toPixels, Texture& target);
     /// A whole new picture. Only the part that differs from the last one is drawn.
     void DrawAnew(const DrawList& list, const Matrix& toPixels, const Colour& background);
+    /// The next one is drawn whole.
+    void ForgetLast() { m_shownIn = 0; }
     void Clear(const Colour& colour) { Clear(*m_picture, colour); }
     void Clear(Texture& target, const Colour& colour = {0, 0, 0, 0});
     /// Whole and in its own shape; `beside` fills what the window has left over.
@@ -39,19 +41,35 @@ public:
     /// Where it then lies in a window, in pixels from the lower left corner.
     static Rect PlaceInWindow(Vector2 picture, Vector2 window);
 
-    Picture Read() const { return Read(*m_picture); }
-    Picture Read(Texture& target) const;
+    Picture Read() { return Read(*m_picture); }
+    Picture Read(Texture& target);
+    /// Whether the device still holds what was drawn into this texture.
+    bool Has(const Texture& target) const;
 
     /// Since the picture was last shown.
     int DrawCalls() const { return m_drawCalls; }
 
 private:
-    void CutTo(const Rect& part, const Matrix& toPixels);
+    /// The window's context, which may be another one than at the last call.
+    void Activate();
+    void Begin();
+    /// A large surface that is seen only in parts, or not at all.
+    struct Covered
+    {
+        std::uint32_t FirstIndex;
+        std::vector<PixelRect> Seen;
+    };
+
+    /// What lies below large opaque surfaces needn't be drawn.
+    static std::vector<Covered> FindCovered(
+        const DrawList& list, const Matrix& toPixels, const PixelRect& whole, int height);
+    void DrawIndices(std::uint32_t first, std::uint32_t end);
     void Upload(const DrawList& list);
     void UploadCoordinates(const DrawList& list);
     const ShaderProgram& ProgramFor(const DrawList::Batch& batch);
 
     Window& m_window;
+    int m_contextNumber = 0;
     std::shared_ptr<DeviceBin> m_bin;
     std::shared_ptr<Texture> m_picture;
     /// What was drawn anew, and the picture's edition since.
@@ -59,6 +77,7 @@ private:
     std::vector<std::uint64_t> m_shownSources;
     Matrix m_shownToPixels;
     std::uint64_t m_shownIn = 0;
+    std::optional<PixelRect> m_cut; ///< nothing outside of it is drawn
     std::map<std::pair<std::string, ShaderProgram::Kind>, ShaderProgram> m_programs;
     std::uint32_t m_layout = 0;
     std::uint32_t m_vertices = 0;

@@ -300,7 +300,7 @@ TEST_CASE("Renderer: neighbours with the same pages share a draw call")
     CHECK(calls({{.Page = first.get()}, {.Page = second.get(), .Mask = beside}, {.Page = first.get()}}) == 1);
 }
 
-TEST_CASE("Renderer: whatever changes, a picture drawn anew is the same as one drawn whole")
+TEST_CASE("Renderer: whatever changes and covers what, a picture drawn anew is the same as one drawn whole")
 {
     struct Thing
     {
@@ -311,6 +311,12 @@ TEST_CASE("Renderer: whatever changes, a picture drawn anew is the same as one d
         std::shared_ptr<Texture> Page;
         bool IsMasked = false;
     };
+    // A sheet of paper with a transparent edge, which hides what lies below it.
+    Picture paper(128, 160);
+    for (int y = 5; y < 150; ++y)
+        std::fill_n(paper.At(9, y), 4 * 110, std::uint8_t(255));
+    const auto sheet = std::make_shared<Texture>(std::move(paper));
+
     TestCanvas canvas(96, 96);
     const Colour background{0.2f, 0.3f, 0.4f, 1};
     const Matrix toPixels{1.5f, 0, 0, 1.5f, 3, 2};
@@ -321,18 +327,21 @@ TEST_CASE("Renderer: whatever changes, a picture drawn anew is the same as one d
     const auto makeThing = [&]
     {
         const auto number = [&](float most) { return random.Share() * most; };
-        return Thing{Matrix::Place({number(60), number(60)}, number(90), {1, 1}),
-            {0, 0, number(70), number(70)}, Colour32(Colour(number(1), number(1), number(1), number(1))),
-            number(9), random.Range(0, 2) ? pages[random.Index(pages.size())] : nullptr,
-            random.Range(0, 9) == 0};
+        const bool isUpright = random.Range(0, 2), isOpaque = random.Range(0, 2);
+        const auto page = random.Range(0, 3) ? pages[random.Index(pages.size())] : sheet;
+        return Thing{Matrix::Place({number(60), number(60)}, isUpright ? 0 : number(90),
+                         {random.Range(0, 2) ? 1.f : -1.f, 1}),
+            {0, 0, number(70), number(70)},
+            Colour32(Colour(number(1), number(1), number(1), isOpaque ? 1 : number(1))), number(9),
+            random.Range(0, 2) ? page : nullptr, random.Range(0, 9) == 0};
     };
     std::vector<Thing> things;
     Rect masked{10, 10, 40, 30};
-    const auto draw = [&]
+    const auto list = [&](std::span<const Thing> listed)
     {
         canvas.List.Clear();
         const MaskId mask = canvas.List.AddMask({{}, masked, 5});
-        for (const Thing& thing : things)
+        for (const Thing& thing : listed)
         {
             Quads quads;
             if (thing.Page)
@@ -342,6 +351,10 @@ TEST_CASE("Renderer: whatever changes, a picture drawn anew is the same as one d
             canvas.List.AddQuads(
                 quads, {.Page = thing.Page.get(), .Mask = thing.IsMasked ? mask : MaskId(0)});
         }
+    };
+    const auto draw = [&]
+    {
+        list(things);
         canvas.Device.DrawAnew(canvas.List, toPixels, background);
     };
     for (int step = 0; step < 300; ++step)
@@ -371,12 +384,43 @@ TEST_CASE("Renderer: whatever changes, a picture drawn anew is the same as one d
         }
         draw();
         canvas.Device.Clear(*whole, background);
-        canvas.Device.Draw(canvas.List, toPixels, *whole);
+        for (const Thing& thing : things) // each by itself, so that nothing is left out below another
+        {
+            list({&thing, 1});
+            canvas.Device.Draw(canvas.List, toPixels, *whole);
+        }
         REQUIRE(canvas.Device.Read().Pixels == canvas.Device.Read(*whole).Pixels);
     }
     const int before = canvas.Device.DrawCalls();
     draw();
     CHECK(canvas.Device.DrawCalls() == before);
+}
+
+TEST_CASE(
+    "Renderer: when the device has lost all that it held, the picture is drawn whole, from the same textures")
+{
+    constexpr int Side = 4;
+    const std::vector<std::uint8_t> white(Side * Side * 4, 255);
+    const auto changing = std::make_shared<Texture>(TextureFormat::Colours, Side, Side);
+    changing->Update({0, 0, Side, Side}, white);
+    const std::shared_ptr<Texture> textures[] = {
+        changing, std::make_shared<Texture>(Side, Side, [&] { return PixelLevels(Side, Side, 4, white); })};
+    TestCanvas canvas(Side * int(std::size(textures)), Side);
+    float x = 0;
+    for (const auto& texture : textures)
+    {
+        Quads quads;
+        AddPicture(quads, {}, {std::exchange(x, x + Side), 0, Side, Side}, Sprite(texture), {});
+        canvas.List.AddQuads(quads, {.Page = texture.get()});
+    }
+    for (const bool isLost : {false, true})
+    {
+        CAPTURE(isLost);
+        if (isLost) canvas.LoseContext();
+        canvas.Device.DrawAnew(canvas.List, {}, {0, 0, 0, 1});
+        for (int i = 0; i < int(std::size(textures)); ++i)
+            CHECK(canvas.Device.Read().At(i * Side + 1, 1)[0] == 255);
+    }
 }
 
 } // namespace engine

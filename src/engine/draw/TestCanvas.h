@@ -25,6 +25,9 @@ public:
         return Device.Read();
     }
 
+    /// As a phone may do with a program that isn't seen.
+    void LoseContext() { m_window.MakeContextAnew(); }
+
     /// How much each pixel is covered, in rows from the top: '.' not at all, 1 to 9, '#' fully. What is near
     /// enough to what is expected reads the same.
     static std::string Cover(const Picture& picture, std::string_view expected)

@@ -59,7 +59,8 @@ Texture::~Texture() = default;
 
 void Texture::LoadAhead()
 {
-    if (m_load) m_loading = std::async(std::launch::async, std::exchange(m_load, {}));
+    const bool isThere = m_onDevice || m_loading.valid() || m_pixels.Count() > 0;
+    if (m_load && !isThere) m_loading = std::async(std::launch::async, m_load);
 }
 
 std::uint64_t Texture::NextEdition()

@@ -73,10 +73,17 @@ Window::Window(const std::string& title, Vector2 size, Visibility visibility)
     m_window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.X),
         int(size.Y), SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!m_window) ThrowSdlError("No window");
+    MakeContextAnew();
+    KeepDriversLoaded();
+}
+
+void Window::MakeContextAnew()
+{
+    if (m_context) SDL_GL_DeleteContext(m_context);
     m_context = SDL_GL_CreateContext(m_window);
     if (!m_context) ThrowSdlError("No OpenGL ES 3");
-    KeepDriversLoaded();
     SDL_GL_SetSwapInterval(m_isVisible ? 1 : 0);
+    ++m_contextNumber;
 }
 
 Window::~Window()

@@ -30,6 +30,10 @@ public:
 
     /// What OpenGL is told from now on is meant for this window.
     void Activate() const;
+    /// When the device has lost all that it held: phones may take it from a program that isn't seen.
+    void MakeContextAnew();
+    /// Another one for each context.
+    int ContextNumber() const { return m_contextNumber; }
     /// Shows what was drawn into it.
     void Swap() const;
 
@@ -37,6 +41,7 @@ private:
     bool m_isVisible;
     SDL_Window* m_window = nullptr;
     void* m_context = nullptr;
+    int m_contextNumber = 0;
 };
 
 } // namespace engine
