@@ -1,8 +1,6 @@
 #include "modules/daily_challenge/DailyChallengeController.h"
 
 #include "core/RoutineRunner.h"
-#include "engine/Host.h"
-#include "engine/Screen.h"
 #include "localization/LanguageDetector.h"
 #include "modules/daily_challenge/DailyChallengeAnalytics.h"
 #include "modules/daily_challenge/DailyChallengeContext.h"
@@ -31,7 +29,7 @@ DailyChallengeController::DailyChallengeController(const DailyChallengeInitializ
       Packages(OpenDailyPackages(m_dataProvider)), Api(m_settings, data.App, data.Groups),
       Resources(m_settings, Data, Packages, m_dataProvider, Api, data.App, OnDateChanged),
       Cups(Resources, data.Awards), PlayButtonContent(data.PlayButtonContent),
-      LevelPreviews(data.LevelPreviews), EnabledAutorotation(data.EnabledAutorotation),
+      LevelPreviews(data.LevelPreviews), Orientation(data.Orientation),
       m_awards(data.Awards, Data, Resources), m_sounds(sound::LoadGameSounds("settings/daily_sounds.json")),
       m_dateCheck(core::RoutineRunner::StartCor(CheckDate()))
 {
@@ -140,15 +138,12 @@ bool DailyChallengeController::IsAvailableDaysInCurrentMonth()
 
 void DailyChallengeController::DisableAutorotation()
 {
-    if (EnabledAutorotation) engine::Host::Current().State<engine::Screen>().AllowTurnsTo({});
+    if (Orientation) Orientation->LockOrientation(this);
 }
 
 void DailyChallengeController::EnableAutorotation()
 {
-    using enum engine::Orientation;
-    if (EnabledAutorotation)
-        engine::Host::Current().State<engine::Screen>().AllowTurnsTo(
-            {Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight});
+    if (Orientation) Orientation->UnlockOrientation(this);
 }
 
 void DailyChallengeController::OnLevelStarted(engine::DateTime day, float progress, PlayClickSource source)

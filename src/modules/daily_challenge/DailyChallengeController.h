@@ -49,7 +49,6 @@ public:
     using LoadingState = DailyChallengeAnalytics::LoadingState;
     LoadingState LoadingStateOf(const std::string& month) const;
 
-    // Nothing happens where the game doesn't want it.
     void DisableAutorotation();
     void EnableAutorotation();
 
@@ -74,8 +73,8 @@ public:
     DailyChallengeResourceManager Resources;
     DailyChallengeCupsProvider Cups;
     DailyChallengePlayButtonContentSettings PlayButtonContent;
-    IDailyChallengeLevelPreviewProvider* LevelPreviews; ///< null for a game with stars
-    bool EnabledAutorotation;
+    IDailyChallengeLevelPreviewProvider* LevelPreviews;                ///< null for a game with stars
+    engine::ObjectRef<core::CoreDeviceOrientationManager> Orientation; ///< empty where nobody minds
 
 private:
     DailyChallengeAwardsManager m_awards;

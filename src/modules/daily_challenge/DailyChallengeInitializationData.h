@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/screen/CoreDeviceOrientationManager.h"
 #include "modules/awards/AwardsManager.h"
 #include "modules/daily_challenge/IDailyChallengeAppStateSender.h"
 #include "modules/daily_challenge/IDailyChallengeLevelPreviewProvider.h"
@@ -30,8 +31,8 @@ struct DailyChallengeInitializationData
     DailyChallengePlayButtonContentSettings PlayButtonContent = {};
     /// With one, won days show their levels in place of stars.
     IDailyChallengeLevelPreviewProvider* LevelPreviews = nullptr;
-    /// Whether the screen stays as it is, however the device is turned, while something is celebrated.
-    bool EnabledAutorotation = false;
+    /// Where it is there, the picture doesn't turn while something is celebrated.
+    engine::ObjectRef<core::CoreDeviceOrientationManager> Orientation = {};
 };
 
 } // namespace modules::daily_challenge

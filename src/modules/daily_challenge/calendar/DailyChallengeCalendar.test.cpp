@@ -406,10 +406,13 @@ TEST_CASE("Calendar: a game may show its levels in place of stars")
     CHECK(game.IsReady("DayPicture"));
 }
 
-TEST_CASE("Calendar: a game may have the screen follow the device only when the star has arrived")
+TEST_CASE("Calendar: a picture that turns with the device waits until the star has arrived")
 {
     CalendarRun game;
-    game.Daily().EnabledAutorotation = true;
+    auto& turning =
+        game.Running().Scenes().Find()->AddChild("Turning").Add<core::CoreDeviceOrientationManager>();
+    turning.SetCurrentSettings({engine::Orientation::Portrait, engine::Orientation::LandscapeLeft});
+    game.Daily().Orientation = turning;
     game.Win(3, 1);
     game.OpenWithStar();
     const auto& screen = engine::Host::Current().State<engine::Screen>();
