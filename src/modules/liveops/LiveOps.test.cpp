@@ -387,6 +387,51 @@ TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: newer levels may move a medal, which co
     CHECK(State() == "Won");
 }
 
+TEST_CASE("Live ops: a newer package that is whole, and of no use, doesn't take the place of the last one")
+{
+    using Pack = std::optional<LiveOpsConfigResource> LiveOpsEventConfig::*;
+    const platform::Bytes emptyBundle = core::PackBundle({{"values.json", "{}"}});
+    const std::string useless(emptyBundle.begin(), emptyBundle.end());
+    const std::tuple<std::string, Pack, std::string> cases[] = {
+        {"map_banner.bundle", &LiveOpsEventConfig::banner_pack, useless},
+        {"map_resources.bundle", &LiveOpsEventConfig::resource_pack, useless},
+        {"map_localization.bundle", &LiveOpsEventConfig::localization, useless},
+        {"map_levels.qpx", &LiveOpsEventConfig::level_pack, PackLevels({{"LiveOpsSequence", "{}"}})}};
+    for (const auto& [file, pack, wrong] : cases)
+        for (const bool hasNewNumber : {false, true})
+        {
+            CAPTURE(file);
+            CAPTURE(hasNewNumber);
+            LiveOpsRun run;
+            LiveOpsEventConfig event = run.MakeEvent();
+            const auto offer = [&](const std::string& year, const std::string& content)
+            {
+                run.All.LiveOps.SetPackage(file, content);
+                event.updated_at = year;
+                (event.*pack)->updated_at = year + "-01-01T00:00:00Z";
+                run.All.LiveOps.SetEvents({event});
+                run.Begin(); // fetches it
+                run.Begin(); // and would use it
+            };
+            run.All.LiveOps.SetEvents({event});
+            run.Begin();
+            REQUIRE(run.IsReady());
+            if (hasNewNumber) (event.*pack)->id = 100;
+            offer("2100", wrong);
+            CHECK(run.IsReady());
+            offer("2101", file == "map_resources.bundle" ? PackWithoutPictures("map_resources")
+                                                         : engine::ReadAsset("packages/" + file));
+            CHECK(run.IsReady());
+            const auto packages = run.Event().Config().Packages();
+            CHECK(std::ranges::any_of(packages,
+                [&](const LiveOpsEventConfig::Package& used)
+                {
+                    return run.Controller->Resources.Packages().GetVersion(used.Id.FileName()) ==
+                           (event.*pack)->updated_at;
+                }));
+        }
+}
+
 TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: who has begun keeps the end that was promised")
 {
     LiveOpsEventConfig event = MakeEvent(600);

@@ -44,6 +44,9 @@ LiveOpsCurrentEvent::LiveOpsCurrentEvent(const Services& services)
                               if (const auto event = m_selection.GetSelectableById(downloaded.Event.Uid))
                                   event->PackagesValidation().SetPackageDownloaded(type);
                           }),
+          services.Resources.PackageArrived.Subscribe(
+              [this](const EventToDownload& event, const EventToDownload::PackageData& package)
+              { CheckUpdate(event, package); }),
           services.Resources.DownloadComplete.Subscribe(
               [this](const EventToDownload& event) { ReportDownload(event); }),
           services.Resources.DownloadError.Subscribe(
@@ -63,6 +66,24 @@ void LiveOpsCurrentEvent::ReportDownload(const EventToDownload& event)
     const double seconds = engine::Host::Current().WorldClock().Seconds() - event.StartedAt;
     Analytics::LiveopsDownloadSuccess(
         event.Event, int(seconds), m_services.FreeSpace.GetAvailableDiskMemoryBytes());
+}
+
+/// A newer version that is of no use mustn't take the place of one that is.
+void LiveOpsCurrentEvent::CheckUpdate(
+    const EventToDownload& update, const EventToDownload::PackageData& package)
+{
+    const LiveOpsEventPtr event = m_selection.GetSelectableById(update.Event.Uid);
+    if (!event || !event->PackagesValidation().IsPackageDownloaded(package.Id.Type)) return;
+
+    LiveOpsPackages& packages = m_services.Resources.Packages();
+    const std::string name = package.Id.FileName();
+    const bool isWaiting = packages.IsWaiting(name);
+    const auto file = isWaiting ? packages.GetPath(name, package.Version) : packages.GetPath(name);
+    if (event->CanUse(package.Id.Type, file)) return;
+
+    Analytics::LiveopsValidationError(event->AnalyticsMeta(), Analytics::FailReason::content,
+        fmt::format("{} {}", package.Id.ToString(), package.Version.updated_at));
+    isWaiting ? packages.RemoveWaiting(name) : packages.Remove(name);
 }
 
 void LiveOpsCurrentEvent::OnConfigLoaded(const LiveOpsConfig& config, bool isFromCache, bool isChanged)

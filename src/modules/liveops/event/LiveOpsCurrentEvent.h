@@ -77,6 +77,7 @@ private:
     void SetWindows(const LiveOpsBundleData& data);
     void OnUiTimeFinished();
     void ReportDownload(const EventToDownload& event);
+    void CheckUpdate(const EventToDownload& event, const EventToDownload::PackageData& package);
 
     Services m_services;
     LiveOpsEventInitializationData m_shared;
@@ -89,7 +90,7 @@ private:
     bool m_isCacheClean = false;
     engine::RoutineHandle m_repair;
     engine::Subscription m_sequenceUpdated;
-    std::array<engine::Subscription, 3> m_subscriptions;
+    std::array<engine::Subscription, 4> m_subscriptions;
 };
 
 /// Why something couldn't be had, for the statistics. Without an event it was the list of events.

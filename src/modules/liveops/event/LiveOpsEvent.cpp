@@ -50,6 +50,17 @@ bool IsUsable(const LiveOpsSequence& sequence)
                [count](const LiveOpsSequenceLevel& level) { return level.S >= 0 && level.S < count; });
 }
 
+/// Those of the first segment, which `segment` is then, where it has none of its own.
+Outcome ReadSequence(const std::filesystem::path& levelPack, int& segment, LiveOpsSequence& sequence)
+{
+    const int wanted = segment;
+    std::string text = ReadSequenceText(levelPack, segment);
+    if (text.empty() && segment != 0) text = ReadSequenceText(levelPack, segment = 0);
+    if (text.empty()) return Outcome::Failed(fmt::format("no_segment_{}_and_0", wanted));
+    if (!persistence::FromJson(text, sequence)) return Outcome::Failed("LiveOpsSequence_parsing");
+    return IsUsable(sequence) ? Outcome() : Outcome::Failed("LiveOpsSequence");
+}
+
 } // namespace
 
 LiveOpsEvent::LiveOpsEvent(LiveOpsEventConfig config, LiveOpsEventProgress progress,
@@ -395,19 +406,26 @@ void LiveOpsEvent::TrySelectSegment()
     SaveProgress();
 }
 
+bool LiveOpsEvent::CanUse(LiveOpsResourceType type, const std::filesystem::path& file) const
+{
+    if (type == LiveOpsResourceType::LevelsPack)
+    {
+        LiveOpsSequence levels;
+        int segment = m_progress.Segment;
+        return bool(ReadSequence(file, segment, levels));
+    }
+    const auto bundle = core::ContentBundle::Open(file);
+    return bundle && LiveOpsEventResources().Take(type, m_config, bundle);
+}
+
 Outcome LiveOpsEvent::ValidateLevels()
 {
     TrySelectSegment();
     const std::string pack = PackId{LiveOpsResourceType::LevelsPack, m_config.level_pack->id}.FileName();
     const auto path = m_shared.Packages.GetPath(m_levelsFile = pack);
     int segment = m_progress.Segment;
-    std::string text = ReadSequenceText(path, segment);
-    if (text.empty() && segment != 0) text = ReadSequenceText(path, segment = 0);
-    if (text.empty()) return Outcome::Failed(fmt::format("no_segment_{}_and_0", m_progress.Segment));
-
     LiveOpsSequence sequence;
-    if (!persistence::FromJson(text, sequence)) return Outcome::Failed("LiveOpsSequence_parsing");
-    if (!IsUsable(sequence)) return Outcome::Failed("LiveOpsSequence");
+    if (const Outcome read = ReadSequence(path, segment, sequence); !read) return read;
 
     if (segment != m_progress.Segment)
     {

@@ -74,6 +74,8 @@ public:
     /// All packages are in order.
     bool CanShowFullUi() const { return m_canShowFullUi; }
 
+    /// Whether it could go on with this file in place of the package of that type.
+    bool CanUse(LiveOpsResourceType type, const std::filesystem::path& file) const;
     LiveOpsEventPackagesValidationManager& PackagesValidation() { return m_packages; }
     const LiveOpsEventPackagesValidationManager& PackagesValidation() const { return m_packages; }
     const LiveOpsEventResources& Resources() const { return m_packages.Resources(); }

@@ -45,6 +45,49 @@ engine::Sprite LiveOpsEventResources::Picture(const std::string& name) const
     return picture.value_or(engine::Sprite());
 }
 
+bool LiveOpsEventResources::Take(Type type, const LiveOpsEventConfig& event, const BundlePtr& bundle)
+{
+    if (type == Type::ResourcePack)
+        return TakeResources(event.seasonal_type, bundle) && (event.banner_pack || TakeBanner(bundle));
+
+    auto texts = localization::LoadLanguages(*bundle, "Languages");
+    if (!texts || (type == Type::Banner && !TakeBanner(bundle))) return false;
+    (type == Type::Banner ? BannerTexts : Texts) = std::move(*texts);
+    return true;
+}
+
+bool LiveOpsEventResources::TakeBanner(const BundlePtr& bundle)
+{
+    auto data = core::LoadBundleRecord<LiveOpsBannerData>(*bundle, "LiveOpsBannerData");
+    if (!data || !AreTemplates({data->BannerPhone, data->BannerTablet})) return false;
+
+    BannerData = std::move(*data);
+    BannerThemes = common::PackageThemes::Load(*bundle, "BannerThemes");
+    return true;
+}
+
+bool LiveOpsEventResources::TakeResources(LiveOpsEventType event, const BundlePtr& bundle)
+{
+    auto data = core::LoadBundleRecord<LiveOpsBundleData>(*bundle, "LiveOpsBundleData");
+    if (!data || !AreTemplates(data->WindowsPhone) || !AreTemplates(data->WindowsTablet)) return false;
+    if (event == LiveOpsEventType::map)
+    {
+        Map = MapVisualSettings::Load(*bundle);
+        if (!Map || !AreTemplates(Map->Prefabs())) return false;
+    }
+
+    BundleData = std::move(*data);
+    for (auto [name, colour] : {std::pair("EventTopColor", &LiveOpsBundleData::EventTopColor),
+             std::pair("EventBottomColor", &LiveOpsBundleData::EventBottomColor)})
+        BundleData.*colour = bundle->Load<engine::Colour>(name).value_or(engine::Colour());
+    Themes = common::PackageThemes::Load(*bundle, "Themes");
+    Popups = core::LoadBundleRecord<LiveOpsPopups>(*bundle, "LiveOpsPopups").value_or(LiveOpsPopups());
+    for (const LiveOpsPopupPage& page : Popups.Tutorial)
+        if (!AreTemplates({page.Template})) return false;
+    ResourcePack = bundle;
+    return true;
+}
+
 LiveOpsEventPackagesValidationManager::LiveOpsEventPackagesValidationManager(const LiveOpsEventConfig& config,
     const LiveOpsPackages& packages, std::string bannerType, Listener listener)
     : m_config(config), m_files(packages), m_bannerType(std::move(bannerType)),
@@ -99,58 +142,12 @@ bool LiveOpsEventPackagesValidationManager::Lose(Type type)
 void LiveOpsEventPackagesValidationManager::TakeBundle(Type type, const BundlePtr& bundle)
 {
     if (!bundle && Lose(type)) return;
+    if (bundle && m_resources.Take(type, m_config, bundle)) return Settle(type, "");
+
     if (type == Type::Banner)
-    {
-        auto texts = bundle ? localization::LoadLanguages(*bundle, "Languages") : std::nullopt;
-        const bool isValid = texts && TakeBanner(bundle);
-        if (isValid) m_resources.BannerTexts = std::move(*texts);
-        const std::string kind = m_bannerType.empty() ? "" : "_type_" + m_bannerType;
-        Settle(type, isValid ? "" : "wrong_banner" + kind);
-    }
-    else if (type == Type::ResourcePack)
-    {
-        const bool isValid = bundle && TakeResources(bundle) && (!m_isInternalBanner || TakeBanner(bundle));
-        Settle(type, isValid ? "" : "wrong_resources");
-    }
+        Settle(type, "wrong_banner" + (m_bannerType.empty() ? "" : "_type_" + m_bannerType));
     else
-    {
-        auto texts = bundle ? localization::LoadLanguages(*bundle, "Languages") : std::nullopt;
-        if (texts) m_resources.Texts = std::move(*texts);
-        Settle(type, texts ? "" : "wrong_localization");
-    }
-}
-
-bool LiveOpsEventPackagesValidationManager::TakeBanner(const BundlePtr& bundle)
-{
-    auto data = core::LoadBundleRecord<LiveOpsBannerData>(*bundle, "LiveOpsBannerData");
-    if (!data || !AreTemplates({data->BannerPhone, data->BannerTablet})) return false;
-
-    m_resources.BannerData = std::move(*data);
-    m_resources.BannerThemes = common::PackageThemes::Load(*bundle, "BannerThemes");
-    return true;
-}
-
-bool LiveOpsEventPackagesValidationManager::TakeResources(const BundlePtr& bundle)
-{
-    auto data = core::LoadBundleRecord<LiveOpsBundleData>(*bundle, "LiveOpsBundleData");
-    if (!data || !AreTemplates(data->WindowsPhone) || !AreTemplates(data->WindowsTablet)) return false;
-    if (m_config.seasonal_type == LiveOpsEventType::map)
-    {
-        m_resources.Map = MapVisualSettings::Load(*bundle);
-        if (!m_resources.Map || !AreTemplates(m_resources.Map->Prefabs())) return false;
-    }
-
-    m_resources.BundleData = std::move(*data);
-    for (auto [name, colour] : {std::pair("EventTopColor", &LiveOpsBundleData::EventTopColor),
-             std::pair("EventBottomColor", &LiveOpsBundleData::EventBottomColor)})
-        m_resources.BundleData.*colour = bundle->Load<engine::Colour>(name).value_or(engine::Colour());
-    m_resources.Themes = common::PackageThemes::Load(*bundle, "Themes");
-    m_resources.Popups =
-        core::LoadBundleRecord<LiveOpsPopups>(*bundle, "LiveOpsPopups").value_or(LiveOpsPopups());
-    for (const LiveOpsPopupPage& page : m_resources.Popups.Tutorial)
-        if (!AreTemplates({page.Template})) return false;
-    m_resources.ResourcePack = bundle;
-    return true;
+        Settle(type, type == Type::ResourcePack ? "wrong_resources" : "wrong_localization");
 }
 
 void LiveOpsEventPackagesValidationManager::Settle(Type type, const std::string& fault)

@@ -30,6 +30,14 @@ struct LiveOpsEventResources
 
     /// The picture of an award by its number in the event, from 1. None when the package has no such picture.
     std::optional<engine::Sprite> GetCustomAward(int quality) const;
+
+    /// Takes over all that a package has for the event. False when it is of no use.
+    bool Take(LiveOpsResourceType type, const LiveOpsEventConfig& event,
+        const std::shared_ptr<core::ContentBundle>& bundle);
+
+private:
+    bool TakeBanner(const std::shared_ptr<core::ContentBundle>& bundle);
+    bool TakeResources(LiveOpsEventType event, const std::shared_ptr<core::ContentBundle>& bundle);
 };
 
 /// Which of an event's packages have come, and which are in order. They are looked at when the event is the
@@ -78,8 +86,6 @@ private:
     State StateOf(LiveOpsResourceType type) const { return m_states[std::size_t(type)]; }
     void Validate(LiveOpsResourceType type);
     void TakeBundle(LiveOpsResourceType type, const std::shared_ptr<core::ContentBundle>& bundle);
-    bool TakeBanner(const std::shared_ptr<core::ContentBundle>& bundle);
-    bool TakeResources(const std::shared_ptr<core::ContentBundle>& bundle);
     bool Lose(LiveOpsResourceType type);
     /// Without a fault it is in order.
     void Settle(LiveOpsResourceType type, const std::string& fault);

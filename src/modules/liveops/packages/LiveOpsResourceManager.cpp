@@ -209,6 +209,7 @@ void LiveOpsResourceManager::OnPackageReceived(const WebRequest& answer, double 
             }
             LiveOpsAnalytics::LiveopsPackageDownloadSuccess(m_current->Event, int(SecondsNow() - startedAt),
                 m_freeSpace.GetAvailableDiskMemoryBytes(), failure->Url, taken.Id.Type, taken.IsUpdate);
+            PackageArrived.Raise(*m_current, taken);
             FinishPackage();
         });
 }

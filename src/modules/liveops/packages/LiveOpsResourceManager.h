@@ -70,6 +70,9 @@ public:
     LiveOpsResourceManager(const LiveOpsResourceManager&) = delete;
     LiveOpsResourceManager& operator=(const LiveOpsResourceManager&) = delete;
 
+    /// One has come whole, and nobody uses it yet: the last moment to remove it.
+    engine::Event<LiveOpsResourceManager, const EventToDownload&, const EventToDownload::PackageData&>
+        PackageArrived;
     /// A package of the event can be used.
     engine::Event<LiveOpsResourceManager, const EventToDownload&, LiveOpsResourceType> PackageDownloaded;
     /// All of them can.
