@@ -3,6 +3,8 @@
 #include "engine/Template.h"
 #include "engine/canvas/PaintOrder.h"
 #include "engine/input/Input.h"
+#include "profile/GameSettings.h"
+#include "run/MenuRun.h"
 #include "table/TableRun.h"
 #include "table/window/GameWindowController.h"
 #include "table/window/IntroWindowController.h"
@@ -377,6 +379,14 @@ TEST_CASE("NoPossibleTurnsHandler: callers show it as long as they like")
     message.ShowText(false);
     CHECK_FALSE(message.IsShowing());
     CHECK(test.TakeHappened().empty());
+}
+
+TEST_CASE("NoPossibleTurnsHandler: a caller lets the phone vibrate with it")
+{
+    run::MenuRun game;
+    game.Profile().GameSettings.IsVibrationsEnabled = true;
+    NoPossibleTurnsHandler::PlayVibration();
+    CHECK(game.HasLogged("Haptics.Play(Failure)"));
 }
 
 } // namespace table
