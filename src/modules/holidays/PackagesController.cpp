@@ -20,6 +20,8 @@ using events_core::PackageCallbackReason;
 namespace
 {
 
+constexpr double QuietMoment = 1; // seconds after something has come
+
 /// A template that the program doesn't have, or has for something else, counts as missing.
 template <class T>
 void CheckTemplate(std::string& name)
@@ -154,6 +156,9 @@ void PackagesController::OnResourcesDownloaded(PackageCallbackReason reason)
     if (reason != PackageCallbackReason::Success) return m_resourcesLoaded.Raise(reason);
 
     SetLoaded(Flags::ResourcesLoaded);
+    m_resourcesAhead.reset();
+    m_readingAhead.Kill();
+    m_readingAhead = engine::Tween::Delay(QuietMoment, [this] { ReadResourcesAhead(); });
     if (HasBalance())
         m_resourcesLoaded.Raise(PackageCallbackReason::Success); // newer levels aren't waited for
     // Levels are never updated in the background: the newest ones are fetched, and merged when it suits.
@@ -164,6 +169,17 @@ void PackagesController::OnResourcesDownloaded(PackageCallbackReason reason)
 
     const bool isUsable = m_event.State() != HolidayState::Active || TrySetBalance();
     m_resourcesLoaded.Raise(isUsable ? PackageCallbackReason::Success : PackageCallbackReason::Error);
+}
+
+void PackagesController::ReadResourcesAhead()
+{
+    constexpr auto type = EventPackageType::Resources;
+    if (!IsPackageDownloaded(type)) return;
+
+    const auto bundle = m_packages.GetBundle(type, Current(type)->PackageId, m_event.EventId());
+    const auto data = bundle ? LoadResources(*bundle) : std::nullopt;
+    // What is of no use is told when somebody asks for it.
+    if (data && data->IsDataValid()) m_resourcesAhead = {*Current(type), *data};
 }
 
 void PackagesController::OnLevelsDownloaded(PackageCallbackReason reason)
@@ -439,7 +455,9 @@ const HolidayBannerData* PackagesController::GetBannerData()
 std::optional<HolidayData> PackagesController::GetResourcesData()
 {
     constexpr auto type = EventPackageType::Resources;
-    auto data = LoadFrom(type, Constants::DataName, &LoadResources);
+    const bool isRead =
+        m_resourcesAhead && IsPackageDownloaded(type) && m_resourcesAhead->Package == *Current(type);
+    auto data = isRead ? m_resourcesAhead->Data : LoadFrom(type, Constants::DataName, &LoadResources);
     if (!data) return {};
     if (!Accept(type, Constants::DataName, data->IsDataValid())) return {};
 

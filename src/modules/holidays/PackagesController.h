@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Tween.h"
 #include "modules/events_core/CommonEventDataProvider.h"
 #include "modules/events_core/packages/SubControllerPackages.h"
 #include "modules/holidays/HolidayData.h"
@@ -26,6 +27,7 @@ public:
         const std::vector<MasterConfigEventPackage>& configured);
     PackagesController(const PackagesController&) = delete;
     PackagesController& operator=(const PackagesController&) = delete;
+    ~PackagesController() { m_readingAhead.Kill(); }
 
     bool IsPackageDownloaded(EventPackageType type) const;
     bool AreResourcesAndLevelsLoaded() const
@@ -88,6 +90,8 @@ private:
     void OnBannerDownloaded(PackageCallbackReason reason);
     void OnResourcesDownloaded(PackageCallbackReason reason);
     void OnLevelsDownloaded(PackageCallbackReason reason);
+    /// So that a tap on the banner doesn't wait for it.
+    void ReadResourcesAhead();
     /// True when the list of updates has changed.
     bool UpdatePackage(EventPackageType type);
     bool DropUpdate(EventPackageType type);
@@ -119,6 +123,13 @@ private:
     events_core::SubControllerPackages& m_packages;
     File m_data;
     std::optional<HolidayBannerData> m_banner;
+    struct ResourcesAhead
+    {
+        MasterConfigEventPackage Package;
+        HolidayData Data;
+    };
+    std::optional<ResourcesAhead> m_resourcesAhead;
+    engine::Tween m_readingAhead;
     bool m_isLevelsValidated = false;
     engine::Event<PackagesController> m_levelsValidated;
     engine::Event<PackagesController, PackageCallbackReason> m_resourcesLoaded;
