@@ -27,7 +27,11 @@ engine::Object& CoverScreen(std::string_view name)
     engine::Host& host = engine::Host::Current();
     engine::Object& picture = MakeAdPicture(name);
     host.State<engine::Input>().WithholdKeysUnder(picture);
-    host.Queue().Post([&host] { host.SetFocus(false); });
+    const auto loseFocus = [&host, cover = engine::ObjectRef(picture)]
+    {
+        if (cover) host.SetFocus(false); // after a long frame it may have gone already
+    };
+    host.Queue().Post(loseFocus);
     return picture;
 }
 

@@ -1,4 +1,5 @@
 #include "engine/Screen.h"
+#include "engine/Tween.h"
 #include "platform/BetweenFrames.h"
 #include "platform/phone/PhoneRun.h"
 
@@ -140,6 +141,17 @@ TEST_CASE(
         CHECK(test.TakeCalls() == PhoneCalls{R"(VARewardedStateChanged {"state":"completed"})",
                                       R"(VARewardedStateChanged {"state":"closed"})"});
     }
+}
+
+TEST_CASE("ScriptedPhone: an advertisement that began and ended in one long frame leaves the focus")
+{
+    PhoneTest test({.HasAds = true});
+    engine::Tween::Delay(1, [] { PhoneTest::Call(TestAds, "ShowInterstitial", {"game_start"}); })
+        .RealTime()
+        .TiedTo(test.Host.Make());
+    test.Host.Time.Advance(10);
+    test.Host.Frames(2);
+    CHECK(test.Host.Running.HasFocus());
 }
 
 TEST_CASE("ScriptedPhone: tells what the chosen device is like")
