@@ -35,7 +35,7 @@ void MainMenuWindowView::PointAtGame()
         isShown(m_continueButton) ? *m_continueButton : **std::ranges::find_if(m_newGameButtons, isShown);
     m_overlay->Owner().SetActive(true);
     engine::Lift::Set(button.Owner(), m_overlay->Order() + 1);
-    m_tutorialHand->ShowHand(button.Place().Position().XY(), true);
+    m_tutorialHand->ShowHand(button.Owner(), {}, true);
 }
 
 } // namespace shell

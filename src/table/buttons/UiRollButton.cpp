@@ -25,7 +25,7 @@ void UiRollButton::Show(bool isShown)
 void UiRollButton::Appear()
 {
     const auto& profile = core::Need<profile::UserProfileManager>();
-    if (!profile.RollButtonSettings.WasTutorialCompleted) m_hand->ShowHand(Place().Position().XY());
+    if (!profile.RollButtonSettings.WasTutorialCompleted) m_hand->ShowHand(Owner());
     OnShown.Raise();
 }
 

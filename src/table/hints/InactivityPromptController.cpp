@@ -81,7 +81,7 @@ engine::Routine InactivityPromptController::PromptLater()
     m_shown = FindTarget();
     if (!m_shown) co_return;
 
-    m_hand->ShowHand(m_shown->Place, m_shown->IsHandMirrored);
+    m_hand->ShowHand(*m_shown->What, m_shown->Place, m_shown->IsHandMirrored);
     PromptAnalytics().SendGHintAdd(HintType);
 }
 
@@ -95,8 +95,7 @@ bool InactivityPromptController::IsUsersMove() const
 std::optional<InactivityPromptController::Target> InactivityPromptController::FindTarget() const
 {
     const game::PlayerBase& player = *m_shared->ActivePlayer();
-    if (!player.HasPossibleMove())
-        return Target{m_shared->Window.View().EndTurnButton().Place().Position().XY()};
+    if (!player.HasPossibleMove()) return Target{m_shared->Window.View().EndTurnButton().Owner(), {}};
 
     std::vector<const game::Move*> moves;
     const game::Checker* selected = m_shared->Game.BoardController.SelectedChecker();
@@ -121,7 +120,7 @@ InactivityPromptController::Target InactivityPromptController::TargetAt(
                           : isForMove ? board.Station(holder.Id()).GetCirclePosition(count).XY()
                                       : board.Station(holder.Id()).SpotPosition(count).XY();
     const bool isAtEdge = holder.Id() == 0 || holder.Id() == game::Station::StationsCount - 1;
-    return {board.Place().ToWorld() * place, !isAtEdge};
+    return {board.Owner(), place, !isAtEdge};
 }
 
 /// A touch on what the hand points at has followed it.
@@ -137,7 +136,8 @@ void InactivityPromptController::Hide(Vector2 touched)
         return input.BoxAt(place);
     };
     m_hand->HideHand();
-    const void* target = hitAt(std::exchange(m_shown, std::nullopt)->Place);
+    const void* target = hitAt(m_shown->What->Place().ToWorld() * m_shown->Place);
+    m_shown.reset();
     if (target && hitAt(touched) == target) PromptAnalytics().SendGHintUse(HintType);
 }
 

@@ -24,6 +24,7 @@ private:
     /// What the hand points at.
     struct Target
     {
+        engine::ObjectRef<const engine::Object> What;
         engine::Vector2 Place;
         bool IsHandMirrored = true;
     };

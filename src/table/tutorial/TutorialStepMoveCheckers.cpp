@@ -175,7 +175,7 @@ void TutorialStepMoveCheckers::LightUp(const MoveInfo& move, bool isSelected)
 
 void TutorialStepMoveCheckers::PointAt(engine::Vector2 place, bool isMirrored)
 {
-    Hand().ShowHand(Table().BoardView.Place().ToWorld() * place, isMirrored);
+    Hand().ShowHand(Table().BoardView.Owner(), place, isMirrored);
 }
 
 void TutorialStepMoveCheckers::ShowTurnButtons(bool areShown)
@@ -198,7 +198,7 @@ engine::Routine TutorialStepMoveCheckers::EndTurn()
     if (Data().HasEndTurnTooltip)
         hints.TooltipController.Show(Table().EndTurnTooltipPlace->Place().Position().XY(),
             TooltipType::EndTurnButton, TooltipClosing::ByHand);
-    Hand().ShowHand(button.Place().Position().XY(), true);
+    Hand().ShowHand(button.Owner(), {}, true);
 
     const engine::Signal pressed;
     const engine::Subscription clicked = button.Clicked().Subscribe(pressed.Raiser());

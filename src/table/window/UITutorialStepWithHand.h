@@ -7,7 +7,7 @@ namespace table
 {
 
 /// A hand that shows where to tap, again and again.
-class UITutorialStepWithHand final : public engine::Component
+class UITutorialStepWithHand final : public engine::Component, public engine::ILateFrame
 {
 public:
     static void Describe(auto& type)
@@ -16,17 +16,28 @@ public:
         type("Hand", &UITutorialStepWithHand::m_hand);
     }
 
-    /// At a place of the world. Mirrored it comes from the left. Where the screen would cut it off, it comes
-    /// from the other side.
-    void ShowHand(engine::Vector2 position, bool isMirrored = false);
+    /// At a place of this object, which it follows. Mirrored it comes from the left. Where the screen would
+    /// cut it off, it comes from the other side.
+    void ShowHand(const engine::Object& target, engine::Vector2 place = {}, bool isMirrored = false);
     void HideHand();
+    void OnLateFrame() override;
 
 protected:
     void OnCreated() override { HideHand(); }
 
 private:
+    struct Target
+    {
+        engine::ObjectRef<const engine::Object> What;
+        engine::Vector2 Place;
+        bool IsMirrored = false;
+    };
+
+    void PlaceAt(engine::Vector2 position);
+
     engine::ObjectRef<engine::Object> m_pivot;
     engine::ObjectRef<engine::Graphic> m_hand;
+    Target m_target;
     engine::Tween m_running;
 };
 
