@@ -46,7 +46,7 @@ Reply TournamentsService::Answer(const Request& request)
     Reply reply{.Status = 404};
     if (request.Path == "/tournaments/2.0" && request.Method == "POST") reply = AnswerPlayer(request, now);
     if (request.Path == "/tournaments/timestamp") reply = {.Body = "{}"};
-    reply.Headers["X-Vell-Time"] = std::to_string(now);
+    reply.Headers["X-Vell-Time"] = std::to_string(m_toldTime != 0 ? m_toldTime.load() : now);
     return reply;
 }
 
@@ -98,8 +98,11 @@ void TournamentsService::Tell(const std::vector<std::string>& words, engine::Dat
 {
     constexpr int Shortest = 30, Longest = 7 * 24 * 60;
     const auto number = words.size() == 2 ? persistence::ParseValue<int>(words[1]) : std::nullopt;
+    const auto clock = words.size() == 2 ? persistence::ParseValue<UnixTime>(words[1]) : std::nullopt;
     if (words == std::vector<std::string>{"forget"})
         ++m_generation;
+    else if (clock && words[0] == "clock")
+        m_toldTime = *clock;
     else if (number && words[0] == "length" && *number >= Shortest && *number <= Longest)
         m_length = *number * 60;
     else if (number && words[0] == "boards" && (*number == 1 || *number == 2))

@@ -13,7 +13,7 @@ namespace services
 ///
 /// `tell tournaments length MINUTES` (30 to 10080), `boards 1|2`: of those that players join from now on.
 /// `late MINUTES`: so long after its end a tournament has no result yet. `forget`: all that have begun are
-/// unknown from now on.
+/// unknown from now on. `clock SECONDS`: what it says of the time, since 1970; 0 for the truth.
 class TournamentsService final : public IService
 {
 public:
@@ -33,6 +33,7 @@ private:
     std::atomic<int> m_boards = 1;
     std::atomic<int> m_late = 0;
     std::atomic<int> m_generation = 0;
+    std::atomic<UnixTime> m_toldTime = 0;
 };
 
 } // namespace services

@@ -106,6 +106,18 @@ TEST_CASE("Tournaments: what goes wrong doesn't stand in the way of the next one
         run.Host.Run(1);
         CHECK(run.TakeNotes() == "");
     }
+    SUBCASE("times that no clock can have")
+    {
+        const std::int64_t timeLeft = run.Current()->SecondsLeft();
+        for (const char* time : {"-9223372036854775808", "9223372036854775807", "0"})
+        {
+            run.All.Tournaments.Tell({"clock", time}, {});
+            run.Play(1);
+            CHECK(std::abs(run.Current()->SecondsLeft() - timeLeft) < 30);
+        }
+        run.Wait(30);
+        run.Tournaments->Events.FinishEvent();
+    }
     SUBCASE("a late result")
     {
         run.All.Tournaments.Tell({"late", "10"}, {});
