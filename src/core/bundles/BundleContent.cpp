@@ -2,6 +2,7 @@
 
 #include "engine/Type.h"
 #include "engine/draw/PictureHeader.h"
+#include "engine/draw/Texture.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>

@@ -2,6 +2,7 @@
 
 #include "engine/Host.h"
 #include "engine/Log.h"
+#include "engine/draw/Texture.h"
 #include "platform/files/IFiles.h"
 
 #include <fmt/format.h>

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/Picture.h"
 #include "engine/draw/PixelLevels.h"
 #include "engine/draw/Sprite.h"
 

@@ -1,5 +1,8 @@
 #include "engine/draw/Shapes.h"
 
+#include "engine/draw/Texture.h"
+#include "engine/draw/Vertex.h"
+
 #include <algorithm>
 #include <array>
 #include <cmath>

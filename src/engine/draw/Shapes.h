@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/Colour32.h"
 #include "engine/draw/Sprite.h"
-#include "engine/draw/Vertex.h"
 #include "engine/text/LetterQuads.h"
 
 #include <span>
@@ -9,6 +9,8 @@
 
 namespace engine
 {
+
+struct Vertex;
 
 /// Each four are the corners of a surface: lower left, upper left, upper right, lower right.
 using Quads = std::vector<Vertex>;

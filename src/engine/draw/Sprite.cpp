@@ -1,5 +1,7 @@
 #include "engine/draw/Sprite.h"
 
+#include "engine/draw/Texture.h"
+
 #include <stdexcept>
 
 namespace engine
@@ -10,6 +12,11 @@ Sprite::Sprite(std::shared_ptr<Texture> page, Description description)
 {
     PixelRect& part = m_content->Part;
     if (part.IsEmpty()) part = {0, 0, m_content->Page->Width(), m_content->Page->Height()};
+}
+
+Sprite::operator bool() const
+{
+    return m_content && m_content->Page && !m_content->Page->IsDestroyed();
 }
 
 const Sprite::Shared& Sprite::Content() const

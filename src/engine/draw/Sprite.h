@@ -1,12 +1,15 @@
 #pragma once
 
-#include "engine/draw/Texture.h"
+#include "engine/Math.h"
+#include "engine/draw/PixelLevels.h"
 
 #include <memory>
 #include <string>
 
 namespace engine
 {
+
+class Texture;
 
 /// How far from each edge a picture isn't stretched, in units.
 struct Border
@@ -37,7 +40,7 @@ public:
     Sprite(std::shared_ptr<Texture> page, Description description);
     explicit Sprite(std::shared_ptr<Texture> page) : Sprite(std::move(page), {}) {}
 
-    explicit operator bool() const { return m_content && m_content->Page && !m_content->Page->IsDestroyed(); }
+    explicit operator bool() const;
     bool operator==(const Sprite& other) const = default;
 
     // Asked of an empty sprite, they throw.

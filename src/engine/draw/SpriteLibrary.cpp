@@ -5,6 +5,7 @@
 #include "engine/Host.h"
 #include "engine/draw/ArtIndex.h"
 #include "engine/draw/OpaquePlaces.h"
+#include "engine/draw/Texture.h"
 
 #include <fmt/format.h>
 

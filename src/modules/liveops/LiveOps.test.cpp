@@ -1,4 +1,5 @@
 #include "core/ApplicationUtils.h"
+#include "engine/draw/Texture.h"
 #include "modules/liveops/LiveOpsConstants.h"
 #include "modules/liveops/LiveOpsRun.h"
 #include "modules/liveops/LiveOpsSubControllerNotifier.h"

@@ -2,6 +2,7 @@
 #include "core/extensions/DateTimeExt.h"
 #include "engine/Template.h"
 #include "engine/Type.h"
+#include "engine/draw/Texture.h"
 #include "modules/events_core/EventParts.h"
 #include "modules/events_core/EventsRun.h"
 #include "modules/events_core/banners/ClientEventsBannersController.h"
