@@ -1,0 +1,207 @@
+#include "engine/canvas/Selectable.h"
+#include "engine/input/Input.h"
+#include "platform/Application.h"
+#include "platform/Surroundings.h"
+#include "run/TapPlayer.h"
+#include "services/Services.h"
+#include "ui/SceneHelper.h"
+
+#include <doctest/doctest.h>
+#include <fmt/ranges.h>
+
+namespace run
+{
+
+namespace
+{
+
+/// Taps whatever can be tapped, and all else that happens to a game on a phone happens to it meanwhile.
+class Monkey
+{
+public:
+    explicit Monkey(std::uint64_t seed)
+        : m_chance(seed),
+          m_game({.Device = seed % 2 == 0 ? engine::Device::Tablet() : engine::Device::Phone(),
+              .Seed = seed,
+              .ShowsAds = seed % 3 == 0,
+              .SkipsLessons = seed % 4 != 0})
+    {
+    }
+
+    /// Afterwards all is well, and the player wants to go back to the menu.
+    void Visit(int acts)
+    {
+        for (int i = 0; i < acts; ++i)
+        {
+            Act();
+            CheckErrors();
+        }
+        platform::Application::Current().SetNetwork(true);
+        services::FindServices()->Server.SetFault("/", {});
+        m_game.ResizeWindow(m_game.Running().State<engine::Screen>().Model().Size);
+        GoHome();
+        CheckErrors();
+        CHECK(m_game.Running().HasFocus());
+        CHECK(m_game.Running().GameTime().Scale() == 1);
+    }
+
+private:
+    struct Control
+    {
+        std::string Name;
+        engine::Vector2 Place; ///< as `HeadlessGame::Tap` takes it
+    };
+
+    void Act()
+    {
+        const engine::Vector2 size = m_game.Running().State<engine::Screen>().WorldSize();
+        const auto place = [&] { return engine::Vector2{m_chance.Share(), m_chance.Share()} * size; };
+        switch (m_chance.Range(0, 40))
+        {
+        case 0:
+        case 1:
+            return m_game.Press(engine::Key::Back);
+        case 2:
+            return m_game.TurnWindow();
+        case 3:
+            return m_game.Rotate();
+        case 4:
+            return m_game.Drag(place(), place());
+        case 5:
+            return m_game.LeaveFor(std::pow(10, m_chance.Range(-1.f, 5.5f)));
+        case 6:
+            return m_game.SetClock(m_game.Running().WorldClock().Now().AddDays(m_chance.Range(-30.f, 30.f)));
+        case 7:
+            return platform::Application::Current().SetNetwork(m_chance.Index(2) > 0);
+        case 8:
+            return DisturbServices();
+        case 9:
+            return ChangeEvents();
+        case 10:
+            return m_game.Type("<b>{0} 😀");
+        case 11:
+            return m_chance.Index(4) == 0 ? m_game.BeginIn("") : m_game.Run(0.1);
+        case 12:
+        case 13:
+        case 14:
+            return Play(m_chance.Range(1, 40));
+        case 15:
+        case 16:
+        case 17:
+        case 18:
+            return m_game.Run(m_chance.Share() * 2);
+        case 19:
+        case 20:
+        case 21:
+            return m_game.Tap(place());
+        default:
+            if (const auto controls = Controls(); !controls.empty())
+                m_game.Tap(controls[m_chance.Index(controls.size())].Place);
+        }
+    }
+
+    void DisturbServices()
+    {
+        using Kind = services::Fault::Kind;
+        const services::Fault faults[] = {{Kind::Status, 503}, {Kind::Delay, 20}, {Kind::Cut}, {Kind::Byte}};
+        services::FindServices()->Server.SetFault("/", faults[m_chance.Index(std::size(faults))]);
+    }
+
+    void ChangeEvents()
+    {
+        const engine::DateTime now = platform::Surroundings::WorldTime();
+        services::Services& services = *services::FindServices();
+        const std::string seconds = m_chance.Index(2) == 0 ? "20" : "600";
+        if (m_chance.Index(2) == 0) services.Events.Tell({"lantern_night", seconds}, now);
+        services.LiveOps.Tell({m_chance.Index(2) == 0 ? "map" : "postcards", seconds}, now);
+    }
+
+    void Play(int steps)
+    {
+        for (; steps > 0; --steps)
+            TapPlayer(m_game).Step();
+    }
+
+    /// Those that a finger reaches.
+    std::vector<Control> Controls()
+    {
+        std::vector<Control> controls;
+        const engine::Vector2 edge = m_game.Running().State<engine::Screen>().WorldSize() / 2;
+        for (const engine::Object* root : m_game.Running().Scenes().Roots())
+            for (const auto* control : root->FindAllBelow<engine::Selectable>())
+            {
+                const engine::Placement& place = control->Place();
+                const engine::Vector2 middle = place.ToWorld() * place.OwnRect().Centre();
+                const auto touched = m_game.Running().State<engine::Input>().ObjectsAt(middle);
+                if (control->IsActiveAndEnabled() && control->IsInteractable() && !touched.empty() &&
+                    touched.front()->FindAbove<engine::Selectable>() == control)
+                    controls.push_back({control->Owner().Name(), {middle.X + edge.X, edge.Y - middle.Y}});
+            }
+        return controls;
+    }
+
+    void GoHome()
+    {
+        constexpr int MostSteps = 60;
+
+        for (int step = 0; step < MostSteps; ++step)
+        {
+            m_game.Run(1);
+            const auto scene = ui::SceneHelper::Current().CurrentScene();
+            if (scene == ui::ProjectScenes::Menu && m_game.TopWindow() == "main_screen") return;
+            if (step % 5 < 2)
+                m_game.Press(engine::Key::Back);
+            else if (!TapWayOut())
+                Play(40); // a lesson goes on to its end
+        }
+        FAIL("no way leads from ", m_game.TopWindow(), " to the menu");
+    }
+
+    bool TapWayOut()
+    {
+        const auto controls = Controls();
+        for (const char* name : {"CancelButton", "SkipButton", "CloseButton", "DoneButton", "MainTab",
+                 "MainMenuButton", "NoButton", "BackButton", "OkButton", "NextButton", "ExperiencedButton",
+                 "ContinueButton", "AcceptButton", "FirstButton"})
+            if (const auto found = std::ranges::find(controls, name, &Control::Name); found != controls.end())
+            {
+                m_game.Tap(found->Place);
+                return true;
+            }
+        return false;
+    }
+
+    void CheckErrors()
+    {
+        const std::string errors = fmt::format("{}", fmt::join(m_game.TakeErrors(), "\n"));
+        REQUIRE(errors == "");
+    }
+
+    engine::Random m_chance;
+    HeadlessGame m_game;
+};
+
+void LetMonkeysPlay(int monkeys, int visits)
+{
+    for (int seed = 1; seed <= monkeys; ++seed)
+    {
+        CAPTURE(seed);
+        Monkey monkey{std::uint64_t(seed)};
+        for (int visit = 0; visit < visits; ++visit)
+            monkey.Visit(50);
+    }
+}
+
+} // namespace
+
+TEST_CASE("Monkey: whatever happens to the game, there is a way back to the menu")
+{
+    LetMonkeysPlay(4, 2);
+}
+
+TEST_CASE("Monkey: not even a whole day of it ends elsewhere" * doctest::skip())
+{
+    LetMonkeysPlay(100, 16);
+}
+
+} // namespace run
