@@ -59,6 +59,8 @@ class Setting
 {
 public:
     using Record = decltype(detail::RecordOf(Field));
+    static_assert(persistence::IsStoredMember<Record, Field>,
+        "The record's `Fields` lack this member: it would be forgotten when the program ends");
 
     explicit Setting(StoredRecord<Record>& record, std::function<void(Shown)> raise = {})
         : m_record(record), m_raise(std::move(raise))

@@ -62,6 +62,7 @@ public:
     constexpr void AddClass()
     {
         static_assert(T::ClassId < 200);
+        static_assert(AreNumbersRising<T>(), "Each stored field needs a number above that of the last one");
         const void*& known = m_known[T::ClassId];
         if (known == &Identity<T>) return;
         if (known) throw "Two records of one container share a class id";
@@ -70,12 +71,9 @@ public:
         Text.push_back(T::ClassId);
         const std::size_t count = Text.size();
         Text.push_back(0);
-        int lastIndex = -1;
         ForEachStoredField<T>(
             [&](auto field)
             {
-                if (field.Index <= lastIndex) throw "Stored fields stand in the order of their numbers";
-                lastIndex = field.Index;
                 ++Text[count];
                 Text.push_back(field.Index);
                 AddType<ValueOf<decltype(field), T>>();

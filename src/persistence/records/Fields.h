@@ -9,6 +9,7 @@
 #include <string_view>
 #include <tuple>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 namespace persistence
@@ -85,6 +86,24 @@ constexpr void ForEachStoredField(Call call)
             if constexpr (field.IsStored) call(field);
         });
 }
+
+/// Stored fields stand in the order of their numbers, each of which is used once.
+template <Record T>
+constexpr bool AreNumbersRising()
+{
+    int last = -1;
+    return !AnyField<T>(
+        [&](auto field)
+        {
+            if constexpr (field.IsStored) return field.Index <= std::exchange(last, field.Index);
+            return false;
+        });
+}
+
+/// Whether a member is listed among the stored fields.
+template <Record T, auto Pointer>
+inline constexpr bool IsStoredMember = AnyField<T>(
+    [](auto field) { return field.IsStored && std::is_base_of_v<Member<Pointer>, decltype(field)>; });
 
 /// What stands behind a field.
 template <class Field, Record T>
