@@ -8,7 +8,7 @@ namespace services
 namespace
 {
 
-constexpr int PlaceBits = 4, OccasionBits = 24;
+constexpr int PlaceBits = std::countr_zero(AwardPlaces), OccasionBits = 24;
 constexpr std::int64_t TicksPerWeek = 7 * engine::DateTime::TicksPerDay;
 constexpr std::int64_t FirstMonday = engine::DateTime::UnixEpochTicks + 4 * engine::DateTime::TicksPerDay;
 

@@ -16,9 +16,11 @@ enum class AwardGiver
     Tournaments = 4,
 };
 
+/// How many awards an occasion has room for.
+inline constexpr std::uint32_t AwardPlaces = 16;
+
 /// An award is won once: what comes again needs new ones each time. So a giver numbers its occasions, by the
-/// week, the month or whatever never comes again, up to 16 million; each has room for 16 awards. Throws
-/// beyond that.
+/// week, the month or whatever never comes again, up to 16 million. Throws beyond that.
 std::uint32_t AwardId(AwardGiver giver, std::uint32_t occasion, std::uint32_t place = 0);
 
 // What an id is made of.

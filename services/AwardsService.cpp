@@ -23,7 +23,7 @@ constexpr const char* AwardsFolder = "services/awards/";
 
 std::string AwardTitle(const nlohmann::json& titles, const GivenAward& award, const std::string& language)
 {
-    const auto found = titles.find(award.Picture.substr(0, award.Picture.find('_')));
+    const auto found = titles.find(award.TitleKey());
     return found == titles.end() ? std::string() : found->value(language, found->value("en", std::string()));
 }
 

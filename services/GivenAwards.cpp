@@ -1,5 +1,7 @@
 #include "services/GivenAwards.h"
 
+#include "services/Holidays.h"
+
 #include <fmt/format.h>
 
 namespace services
@@ -8,7 +10,6 @@ namespace services
 namespace
 {
 
-constexpr std::uint32_t PlaceCount = 16;
 constexpr std::uint32_t PastWeeks = 105, NextWeeks = 5;
 constexpr std::uint32_t PastMonths = 24;
 /// How long `tell` may have started something.
@@ -16,13 +17,12 @@ constexpr std::uint32_t WeeksWithAllPlaces = 5;
 
 std::string MedalOf(AwardGiver giver, std::uint32_t place)
 {
-    constexpr const char* Holidays[] = {"kite_medal", "lantern_medal"};
     constexpr const char* Journeys[] = {"map_medal_", "postcard_medal_"};
     constexpr const char* Ranks[] = {"gold", "silver", "bronze", "copper"};
     switch (giver)
     {
     case AwardGiver::Events:
-        return Holidays[place % 2];
+        return std::string(Holidays[place % HolidayCount].Medal);
     case AwardGiver::LiveOps:
         return fmt::format("{}{}", Journeys[place / 3 % 2], place % 3 + 1);
     case AwardGiver::Tournaments:
@@ -35,10 +35,15 @@ std::string MedalOf(AwardGiver giver, std::uint32_t place)
 /// Those that come every week as long as nobody tells more; of tournaments there are several.
 std::uint32_t UsualPlaces(AwardGiver giver)
 {
-    return giver == AwardGiver::Events ? 2 : giver == AwardGiver::LiveOps ? 6 : PlaceCount;
+    return giver == AwardGiver::Events ? HolidayCount : giver == AwardGiver::LiveOps ? 6 : AwardPlaces;
 }
 
 } // namespace
+
+std::string GivenAward::TitleKey() const
+{
+    return Type == "liveops" ? Picture.substr(0, Picture.find('_')) : std::string();
+}
 
 GivenAward FindAward(std::uint32_t id)
 {
@@ -61,7 +66,7 @@ std::vector<GivenAward> AwardsAround(engine::DateTime now)
         for (const auto giver : {AwardGiver::Events, AwardGiver::LiveOps, AwardGiver::Tournaments})
         {
             const bool hasAll = w + WeeksWithAllPlaces > week;
-            for (std::uint32_t place = 0; place < (hasAll ? PlaceCount : UsualPlaces(giver)); ++place)
+            for (std::uint32_t place = 0; place < (hasAll ? AwardPlaces : UsualPlaces(giver)); ++place)
                 awards.push_back(FindAward(AwardId(giver, w, place)));
         }
     for (std::uint32_t month = MonthOf(now) - PastMonths; month <= MonthOf(now) + 1; ++month)

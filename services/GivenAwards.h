@@ -13,15 +13,19 @@ struct GivenAward
 {
     std::uint32_t Id = 0;
     std::string Type; ///< "dc", "liveops" or "tournaments"
-    /// A folder of pictures, and what it is called: `assets/services/awards.json`.
+    /// In `assets/services/awards`.
     std::string Picture;
     int Month = 0, Year = 0; ///< of a cup
+
+    /// What it is called is found under this in `assets/services/awards/titles.json`. Cups and the medals of
+    /// tournaments are named by the program.
+    std::string TitleKey() const;
 };
 
 // What is won with an id. The catalogue lists awards before they are won, so the place says which medal it
 // is. `tell` starts further occasions in the same week, which take further places.
 //
-// Events            even: the kite, odd: the lantern
+// Events            the holidays in their order, and so on
 // Live ops          three of the map, three of the postcards, and so on
 // Tournaments       gold, silver, bronze, copper, and so on
 // Daily challenge   by the month; all places are its cup

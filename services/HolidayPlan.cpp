@@ -4,7 +4,7 @@
 #include "engine/Assets.h"
 #include "modules/events_core/SubControllerStartConditions.h"
 #include "persistence/crypto/CrcCalculator.h"
-#include "services/AwardIds.h"
+#include "services/Holidays.h"
 #include "services/Records.h"
 
 #include <fmt/format.h>
@@ -20,9 +20,8 @@ namespace
 constexpr std::uint32_t HolidayEventType = 101;
 constexpr double DaysListedBefore = 1, DaysListedAfter = 2;
 
-/// The place of a holiday is that of its medal among a week's.
-constexpr std::string_view Holidays[] = {"kite_day", "lantern_night"};
-constexpr std::uint32_t HolidayCount = std::size(Holidays);
+/// Of February 2026, when the first one was on offer. Each new one comes after all others.
+constexpr std::uint32_t FirstWeek = 2928;
 
 constexpr std::pair<EventPackageType, const char*> HolidayPackages[] = {
     {EventPackageType::Banner, "banner.bundle"},
@@ -34,7 +33,7 @@ constexpr std::pair<EventPackageType, const char*> HolidayPackages[] = {
 MasterConfigEvent HolidayEvent(
     std::uint32_t id, std::uint32_t place, std::uint32_t seconds, std::uint32_t week)
 {
-    const std::string_view holiday = Holidays[place % HolidayCount];
+    const std::string_view holiday = Holidays[place % HolidayCount].Name;
     MasterConfigEvent event{.Meta = {.EventType = HolidayEventType,
                                 .EventId = id,
                                 .UpdatedAtUnix = 1,
@@ -61,7 +60,7 @@ std::vector<MasterConfigEvent> HolidayPlan::EventsAt(engine::DateTime time) cons
     for (std::uint32_t week = WeekOf(inWeek.AddDays(-DaysListedAfter));
          week <= WeekOf(inWeek.AddDays(DaysListedBefore)); ++week)
     {
-        events.push_back(HolidayEvent(week, week % HolidayCount, SecondsAWeek, week));
+        events.push_back(HolidayEvent(week, (week - FirstWeek) % HolidayCount, SecondsAWeek, week));
         events.back().Meta.StartConditions.Add(std::uint32_t(EventConditionType::DateLocal),
             core::ToUnixTimestamp(StartOfWeek(week).AddDays(DaysAfterMonday::Holidays)));
     }
@@ -72,11 +71,13 @@ std::vector<MasterConfigEvent> HolidayPlan::EventsAt(engine::DateTime time) cons
 
 bool HolidayPlan::Start(const std::string& holiday, std::uint32_t seconds, engine::DateTime time)
 {
-    const auto found = std::ranges::find(Holidays, holiday);
+    const auto found = std::ranges::find(Holidays, holiday, &HolidayOfStandIn::Name);
     if (found == std::end(Holidays)) return false;
 
     const auto count = std::uint32_t(m_started.size());
-    const auto place = std::uint32_t(found - std::begin(Holidays)) + HolidayCount * (1 + count % 7);
+    constexpr std::uint32_t Rounds = AwardPlaces / HolidayCount; // the first is that of the calendar
+    const auto place =
+        std::uint32_t(found - std::begin(Holidays)) + HolidayCount * (1 + count % (Rounds - 1));
     const std::uint32_t id = core::ToUnixTimestamp(time) + count; // no earlier run has had it
     m_started.push_back(
         {HolidayEvent(id, place, seconds, WeekOf(time)), time.AddSeconds(seconds).AddDays(DaysListedAfter)});
@@ -85,9 +86,10 @@ bool HolidayPlan::Start(const std::string& holiday, std::uint32_t seconds, engin
 
 std::optional<std::string> HolidayPlan::ReadPackage(const std::string& url)
 {
-    for (const std::string_view holiday : Holidays)
+    for (const HolidayOfStandIn& holiday : Holidays)
         for (const auto& [type, ending] : HolidayPackages)
-            if (url == fmt::format("{}_{}", holiday, ending)) return engine::ReadAsset("packages/" + url);
+            if (url == fmt::format("{}_{}", holiday.Name, ending))
+                return engine::ReadAsset("packages/" + url);
     return {};
 }
 

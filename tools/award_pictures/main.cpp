@@ -45,10 +45,16 @@ void MakePictures(const std::filesystem::path& source, const std::filesystem::pa
             list[svg.Name].push_back(persistence::CrcCalculator::GetCrc(bundle));
         }
     }
+    const auto titles = nlohmann::json::parse(engine::ReadFile(source / "titles.json"));
     for (const services::GivenAward& award : services::AwardsAround(engine::VirtualClock::DefaultStart))
+    {
         if (!list.contains(award.Picture))
             throw std::runtime_error(fmt::format(
                 "{} lacks {}.svg, which services/GivenAwards.cpp gives", source.string(), award.Picture));
+        if (const std::string key = award.TitleKey(); !key.empty() && !titles.contains(key))
+            throw std::runtime_error(
+                fmt::format("titles.json lacks \"{}\", what {} is called", key, award.Picture));
+    }
     tools::WriteFile(target / "pictures.json", list.dump(4));
     tools::RemoveOthers(target, made);
     tools::RemoveOthers(cache, drawn);

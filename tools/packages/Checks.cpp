@@ -9,7 +9,7 @@
 #include "TournamentCheck.h"
 
 #include <stdexcept>
-#include <string_view>
+#include <string>
 
 namespace packages
 {
@@ -17,25 +17,26 @@ namespace packages
 namespace
 {
 
-/// For all packages whose names begin and end like this. It may also add files that it computes of others.
 struct PackageCheck
 {
-    std::string_view Beginning;
+    /// A file that only such packages have, or how their names begin.
+    std::string Mark;
+    /// May also add files that it computes of others.
     void (*Check)(Package& package);
-    std::string_view Ending = "";
 };
 
 /// Each module adds a row, and a file beside this one. A package that none is for breaks the build.
-constexpr std::initializer_list<PackageCheck> PackageChecks = {
-    {"lantern_night_", CheckHoliday},
-    {"kite_day_", CheckHoliday},
+const std::initializer_list<PackageCheck> PackageChecks = {
+    {"EventPreparationBannerData.json", CheckHoliday},
+    {"EventPreparationData.json", CheckHoliday},
+    {"balance.json", CheckHoliday},
+    {"Levels.csv", CheckMonth},
+    {"TournamentsBundleData.json", CheckTournament},
+    {"fonts.json", CheckFonts},
     {"map_", CheckMap},
-    {"postcards_", CheckPostcards},
-    {"tournament", CheckTournament},
-    {"rate_us_loc", PackTexts},
     {"map_", PackTexts},
-    {"u6_", CheckFonts},
-    {"", CheckMonth, "_2022"},
+    {"postcards_", CheckPostcards},
+    {"rate_us_loc", PackTexts},
 };
 
 } // namespace
@@ -45,12 +46,13 @@ void Check(Package& package)
     bool isChecked = false;
     for (const PackageCheck& check : PackageChecks)
     {
-        if (!package.Name.starts_with(check.Beginning) || !package.Name.ends_with(check.Ending)) continue;
+        if (!package.Files.contains(check.Mark) && !package.Name.starts_with(check.Mark)) continue;
         check.Check(package);
         isChecked = true;
     }
     if (!isChecked)
-        throw std::runtime_error("tools/packages/Checks.cpp has no row for packages of this name");
+        throw std::runtime_error(
+            "tools/packages/Checks.cpp has no row for a package of this name, or with such files");
 }
 
 } // namespace packages

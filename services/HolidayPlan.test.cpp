@@ -1,0 +1,39 @@
+#include "services/HolidayPlan.h"
+
+#include "engine/TestHost.h"
+#include "services/GivenAwards.h"
+#include "services/Holidays.h"
+
+namespace services
+{
+
+TEST_CASE("HolidayPlan: every holiday gives its own medal, in its week and whenever it is told")
+{
+    engine::TestHost host;
+    const engine::DateTime now = engine::VirtualClock::DefaultStart;
+    std::set<std::string> offered;
+    for (std::uint32_t week = 0; week < HolidayCount; ++week)
+        for (const auto& event : HolidayPlan().EventsAt(now.AddDays(7.0 * week)))
+            offered.insert(FindAward(event.Awards.at(0).AwardId).Picture);
+    std::set<std::uint32_t> ids;
+    for (const HolidayOfStandIn& holiday : Holidays)
+    {
+        CAPTURE(holiday.Name);
+        CHECK(offered.contains(std::string(holiday.Medal)));
+        HolidayPlan plan;
+        constexpr std::size_t Often = 2 * AwardPlaces;
+        for (std::size_t i = 0; i < Often; ++i)
+            REQUIRE(plan.Start(std::string(holiday.Name), 600, now));
+        const auto events = plan.EventsAt(now);
+        REQUIRE(events.size() > Often);
+        for (std::size_t i = events.size() - Often; i < events.size(); ++i)
+        {
+            const std::uint32_t id = events[i].Awards.at(0).AwardId;
+            CHECK(FindAward(id).Picture == holiday.Medal);
+            ids.insert(id);
+        }
+    }
+    CHECK(ids.size() == HolidayCount * (AwardPlaces / HolidayCount - 1)); // beside those of the calendar
+}
+
+} // namespace services
