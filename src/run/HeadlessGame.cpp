@@ -51,6 +51,20 @@ bool IsOnScreen(const engine::Object& object)
     return std::abs(middle.X) <= edge.X && std::abs(middle.Y) <= edge.Y;
 }
 
+/// What it can be scrolled in.
+const engine::Object* FindListAround(const engine::Object& object)
+{
+    const engine::Object* above = &object;
+    while (above && !above->Find<engine::IDrag>())
+        above = above->Parent();
+    return above;
+}
+
+bool IsInList(const engine::Object& object)
+{
+    return FindListAround(object) != nullptr;
+}
+
 } // namespace
 
 struct HeadlessGame::Display
@@ -131,7 +145,8 @@ void HeadlessGame::Run(double seconds)
         Frame();
 }
 
-const engine::Object* HeadlessGame::FindSeen(std::string_view name)
+const engine::Object* HeadlessGame::FindDrawn(
+    std::string_view name, bool (*isWanted)(const engine::Object& object))
 {
     engine::PaintOrder order;
     order.Collect(m_host->Scenes().Roots());
@@ -139,10 +154,33 @@ const engine::Object* HeadlessGame::FindSeen(std::string_view name)
     {
         if (item->Opacity * item->What->ShownColour().A <= 0) continue;
         if (!IsCalled(item->What->Owner(), name)) continue;
-        const engine::Object& seen = NamedAbove(item->What->Owner(), name);
-        if (IsOnScreen(seen)) return &seen;
+        const engine::Object& drawn = NamedAbove(item->What->Owner(), name);
+        if (isWanted(drawn)) return &drawn;
     }
     return nullptr;
+}
+
+const engine::Object* HeadlessGame::FindSeen(std::string_view name)
+{
+    return FindDrawn(name, IsOnScreen);
+}
+
+/// False when it comes no nearer.
+bool HeadlessGame::DragIntoView(std::string_view name)
+{
+    constexpr double UntilAtRest = 1;
+
+    const engine::Object* hidden = FindDrawn(name, IsInList);
+    if (!hidden) return false;
+
+    const auto& screen = m_host->State<engine::Screen>();
+    const engine::Vector2 most = screen.WorldSize() * 0.4f;
+    const engine::Vector2 from = MiddleOf(*FindListAround(*hidden)), way = from - MiddleOf(*hidden);
+    const engine::Vector2 step{std::clamp(way.X, -most.X, most.X), std::clamp(way.Y, -most.Y, most.Y)};
+    DragPixels(screen.ToPixels(from), screen.ToPixels(from + step));
+    Run(UntilAtRest);
+    hidden = FindDrawn(name, IsInList);
+    return hidden && (from - MiddleOf(*hidden)).Length() < way.Length() - 1;
 }
 
 engine::Vector2 HeadlessGame::PlaceOf(std::string_view name)
@@ -153,6 +191,7 @@ engine::Vector2 HeadlessGame::PlaceOf(std::string_view name)
         for (const auto* box : root->FindAllBelow<engine::TouchBox>())
             if (box->IsActiveAndEnabled() && box->Owner().Name() == name && IsOnScreen(box->Owner()))
                 return MiddleOf(box->Owner());
+    if (DragIntoView(name)) return PlaceOf(name);
     throw std::runtime_error(fmt::format("{} is not seen", name));
 }
 
@@ -219,15 +258,20 @@ void HeadlessGame::TapPixels(engine::Vector2 pixels)
 
 void HeadlessGame::Drag(engine::Vector2 from, engine::Vector2 to)
 {
+    DragPixels(ToPixels(from), ToPixels(to));
+}
+
+void HeadlessGame::DragPixels(engine::Vector2 from, engine::Vector2 to)
+{
     constexpr int Steps = 16;
-    SetFingerDown(ToPixels(from));
+    SetFingerDown(from);
     for (int step = 1; step <= Steps; ++step)
     {
         Frame();
-        MoveFinger(ToPixels(Lerp(from, to, float(step) / Steps)));
+        MoveFinger(Lerp(from, to, float(step) / Steps));
     }
     Frame();
-    LiftFinger(ToPixels(to));
+    LiftFinger(to);
     Frame();
 }
 

@@ -35,7 +35,8 @@ public:
     /// Before the first `Run`: the player has learned the game.
     void SkipLessons();
     void Run(double seconds);
-    /// The middle of what has this name and is seen, the topmost first.
+    /// The middle of what has this name and is seen, the topmost first. What has left the screen is dragged
+    /// into it before, where it lies in something that can be scrolled.
     void Tap(std::string_view name);
     /// In canvas units from the upper left corner, as in layouts.
     void Tap(engine::Vector2 place);
@@ -90,9 +91,13 @@ private:
     void Start();
     void Note(std::string_view line);
     void Frame();
+    /// The topmost that fulfils the condition.
+    const engine::Object* FindDrawn(std::string_view name, bool (*isWanted)(const engine::Object& object));
     const engine::Object* FindSeen(std::string_view name);
+    bool DragIntoView(std::string_view name);
     engine::Vector2 PlaceOf(std::string_view name);
     void TapPixels(engine::Vector2 pixels);
+    void DragPixels(engine::Vector2 from, engine::Vector2 to);
     engine::Vector2 ToPixels(engine::Vector2 place);
 
     std::optional<TemporaryFolder> m_folder; // before the host, whose end still writes

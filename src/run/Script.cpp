@@ -70,36 +70,53 @@ struct ScriptStep
     void (*Do)(HeadlessGame& game, const ScriptWords& words);
 };
 
-/// How much two pictures differ, from 0 to 1. The first one may be larger.
-double DifferenceOf(const engine::Picture& large, const engine::Picture& small)
+/// What is seen, made as small as a picture, and transparent where that is.
+engine::Picture ShrinkLike(const engine::Picture& small, const engine::Picture& large)
 {
-    double difference = 0;
+    engine::Picture shrunk(small.Width, small.Height);
     for (int y = 0; y < small.Height; ++y)
         for (int x = 0; x < small.Width; ++x)
+        {
+            if (small.At(x, y)[3] == 0) continue;
+            shrunk.At(x, y)[3] = 255;
+            const int left = x * large.Width / small.Width, right = (x + 1) * large.Width / small.Width;
+            const int top = y * large.Height / small.Height, bottom = (y + 1) * large.Height / small.Height;
             for (int channel = 0; channel < 3; ++channel)
             {
-                const int left = x * large.Width / small.Width, right = (x + 1) * large.Width / small.Width;
-                const int top = y * large.Height / small.Height,
-                          bottom = (y + 1) * large.Height / small.Height;
                 int sum = 0;
                 for (int row = top; row < bottom; ++row)
                     for (int column = left; column < right; ++column)
                         sum += large.At(column, row)[channel];
-                const double mean = double(sum) / ((right - left) * (bottom - top));
-                difference += std::abs(mean - small.At(x, y)[channel]);
+                shrunk.At(x, y)[channel] = std::uint8_t(sum / ((right - left) * (bottom - top)));
             }
-    return difference / (255.0 * 3 * small.Width * small.Height);
+        }
+    return shrunk;
 }
 
-void ExpectPicture(HeadlessGame& game, const std::string& file)
+/// From 0 to 1.
+double DifferenceOf(const engine::Picture& one, const engine::Picture& other)
+{
+    double difference = 0;
+    for (std::size_t i = 0; i < one.Pixels.size(); ++i)
+        difference += std::abs(one.Pixels[i] - other.Pixels[i]);
+    return difference / (255.0 * 3 * one.Width * one.Height);
+}
+
+void ExpectPicture(HeadlessGame& game, const std::filesystem::path& file)
 {
     constexpr double Tolerance = 0.01;
 
-    const engine::Picture shot = game.Shot(), expected = engine::LoadPicture(std::filesystem::path(file));
+    const engine::Picture shot = game.Shot(), expected = engine::LoadPicture(file);
     if (expected.Width > shot.Width || expected.Height > shot.Height)
         throw std::runtime_error("the expected picture is larger than the screen");
-    if (const double difference = DifferenceOf(shot, expected); difference > Tolerance)
-        throw std::runtime_error(fmt::format("the picture differs by {:.1f} %", difference * 100));
+    const engine::Picture seen = ShrinkLike(expected, shot);
+    const double difference = DifferenceOf(seen, expected);
+    if (difference <= Tolerance) return;
+
+    const auto saved = std::filesystem::temp_directory_path() / file.filename();
+    engine::SavePng(seen, saved);
+    throw std::runtime_error(fmt::format("the picture differs by {:.1f} %. If it should: cp {} {}",
+        difference * 100, saved.string(), file.string()));
 }
 
 void ExpectEqual(const std::string& found, const std::string& expected)

@@ -38,7 +38,8 @@ namespace run
 /// Looking:
 /// - `shot FILE.png`, `show log`
 /// - `expect log "..."`, `expect window ID`, `expect text NAME "..."`
-/// - `expect picture FILE.png`: which may be smaller than the screen
+/// - `expect picture FILE.png`: which may be smaller than the screen, and transparent where anything may be
+///   seen. Where the screen has changed, the step fails and says how to take the new picture
 bool PlayScript(std::string_view name, std::string_view script, const shell::Options& options);
 
 } // namespace run

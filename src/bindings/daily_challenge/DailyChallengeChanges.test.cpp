@@ -95,7 +95,7 @@ private:
     void PlayToday(bool mustBegin)
     {
         const bool isThere = Daily().Controller().IsMonthThere(Month());
-        m_game->Tap("PlayText");
+        m_game->Tap("DailyBanner");
         m_game->Run(isThere ? 3 : m_chance.Range(1.f, 8.f));
         if (isThere || mustBegin) REQUIRE(m_game->TopWindow() == "game_screen");
         if (m_game->TopWindow() != "game_screen")

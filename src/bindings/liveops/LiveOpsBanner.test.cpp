@@ -38,7 +38,7 @@ TEST_CASE("LiveOpsBanner: says why an event can't be played yet, and opens it as
         run::HeadlessGame game({.SkipsLessons = true, .Services = services.Server.Url(), .Scene = "Menu"});
         game.Run(4);
         platform::Application::Current().SetNetwork(c.Answer != "no_internet_popup");
-        game.Tap("PlayButton");
+        game.Tap("LiveEventBanner");
         game.Run(1);
         CHECK(game.TopWindow() == c.Answer);
         if (c.Answer == "loading_screen")
@@ -88,7 +88,7 @@ TEST_CASE("LiveOpsBanner: who waits for an event needn't wait for the next try")
         game.Run(20);
     }
     setFault({});
-    game.Tap("PlayButton");
+    game.Tap("LiveEventBanner");
     game.Run(7);
     CHECK(game.TopWindow() == "event_tutorial_popup"); // over the map
 }

@@ -12,7 +12,8 @@ namespace shell
 /// What a banner is for, and its rank among the others.
 struct BannerData
 {
-    /// Its place in the row, the same for all events of a module: of them the newest comes first.
+    /// Its place in the row, the same for all events of a module: of them the newest comes first. The daily
+    /// challenge has 10, holidays 20, live ops 30 and tournaments 40.
     int Order = 0;
     /// The row moves to the banner with the highest.
     int FocusPriority = 0;

@@ -49,7 +49,7 @@ BENCHMARK(FramesOfOpeningMap)->UseManualTime()->Iterations(600)->Unit(benchmark:
 void FramesOfAwaitingMap(benchmark::State& state)
 {
     MapRun run(8);
-    run.Game.Tap("PlayButton");
+    run.Game.Tap("LiveEventBanner");
     run::FrameTimes frames(run.Game, state);
     for (auto _ : state)
         frames.Measure();
