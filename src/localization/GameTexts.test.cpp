@@ -42,8 +42,9 @@ TEST_CASE("GameTexts: every key that screens use has a text")
         const std::string name = entry.path().filename();
         if (!name.ends_with(".cpp") || name.ends_with(".test.cpp")) continue;
 
-        CollectKeys(engine::ReadFile(entry.path()),
-            std::regex("(?:localization::TextOf|SetKey|GetValueByKey)\\(([^;]*)\\);"), keys);
+        for (const char* pattern : {"(?:localization::TextOf|SetKey|GetValueByKey)\\(([^;]*)\\);",
+                 "(?:TitleKey|TextKey) = (\"[^\"]+\")[,;}]", "Button[12]Data = [^\"]*(\"[^\"{]+\"),"})
+            CollectKeys(engine::ReadFile(entry.path()), std::regex(pattern), keys);
     }
     CHECK(keys.size() > inTemplates);
     for (const std::string& key : keys)
