@@ -17,15 +17,20 @@ void SettingsWindowController::OpenIn(ui::IWindowsManager& windows)
     windows.Open<SettingsWindowController>(SheetComes(windows), windows.IsTablet());
 }
 
+void SettingsWindowController::ForEachOption(auto call)
+{
+    auto& settings = m_services.Profile.GameSettings;
+    const SettingsWindowView& view = GetViewAs();
+    call(view.Toggle("SoundToggle"), settings.IsSoundsEnabled, "sound_effects");
+    call(view.Toggle("VibrationToggle"), settings.IsVibrationsEnabled, "vibration");
+    call(view.Toggle("AutoLockToggle"), settings.IsAutoLockActivated, "autolock");
+}
+
 void SettingsWindowController::OnShow(bool playAnimation, ui::Action onComplete)
 {
-    const auto& settings = m_services.Profile.GameSettings;
-    SettingsWindowView& view = GetViewAs();
     ShowMessages(m_services.UnreadMessages());
-    view.SoundToggle().Init(settings.IsSoundsEnabled);
-    view.AutoLockToggle().Init(settings.IsAutoLockActivated);
-    view.VibrationToggle().Init(settings.IsVibrationsEnabled);
-    view.SetActiveHapticToggle(platform::HasHaptics());
+    ForEachOption([](ui::VellToggle& toggle, const auto& setting, const char*) { toggle.Init(setting); });
+    GetViewAs().SetActiveHapticToggle(platform::HasHaptics());
     ShowPrivacy();
     AbstractWindowController::OnShow(playAnimation, std::move(onComplete));
 }
@@ -54,21 +59,17 @@ void SettingsWindowController::OnUnsubscribe()
 
 void SettingsWindowController::ListenToOptions()
 {
-    const auto listen = [this](ui::VellToggle& toggle, auto& setting, std::string action)
-    {
-        m_subscriptions.Listen(toggle.Switched,
-            [this, &setting, action = std::move(action)](bool isOn)
-            {
-                m_services.Analytics.SendGSettingsAction(action + (isOn ? "_on" : "_off"));
-                setting = isOn;
-            });
-    };
-    auto& settings = m_services.Profile.GameSettings;
-    SettingsWindowView& view = GetViewAs();
-    listen(view.SoundToggle(), settings.IsSoundsEnabled, "sound_effects");
-    listen(view.VibrationToggle(), settings.IsVibrationsEnabled, "vibration");
-    listen(view.AutoLockToggle(), settings.IsAutoLockActivated, "autolock");
-    m_subscriptions.Listen(view.SoundToggle().Switched,
+    ForEachOption(
+        [this](ui::VellToggle& toggle, auto& setting, const char* name)
+        {
+            m_subscriptions.Listen(toggle.Switched,
+                [this, &setting, action = std::string(name)](bool isOn)
+                {
+                    m_services.Analytics.SendGSettingsAction(action + (isOn ? "_on" : "_off"));
+                    setting = isOn;
+                });
+        });
+    m_subscriptions.Listen(GetViewAs().Toggle("SoundToggle").Switched,
         [](bool isOn)
         {
             if (isOn)

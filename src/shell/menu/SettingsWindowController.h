@@ -25,6 +25,8 @@ protected:
     void OnShow(bool playAnimation, ui::Action onComplete) override;
 
 private:
+    /// Calls with each toggle, its setting, and what statistics call it.
+    void ForEachOption(auto call);
     void ListenToOptions();
     void ListenToLinks();
     void ShowPrivacy();

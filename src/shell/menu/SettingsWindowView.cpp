@@ -2,8 +2,18 @@
 
 #include "engine/Type.h"
 
+#include <fmt/format.h>
+
 namespace shell
 {
+
+ui::VellToggle& SettingsWindowView::Toggle(const char* name) const
+{
+    const engine::Object* object = Owner().FindChild(name);
+    auto* toggle = object ? object->Find<ui::VellToggle>() : nullptr;
+    if (!toggle) throw std::runtime_error(fmt::format("settings_window.xml has no {}", name));
+    return *toggle;
+}
 
 void SettingsWindowView::SetZendeskUnreadMessageCount(bool isRowShown, int count)
 {

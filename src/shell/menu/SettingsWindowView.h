@@ -15,10 +15,7 @@ public:
     static void Describe(auto& type)
     {
         AbstractWindowView::Describe(type);
-        type("SoundToggle", &SettingsWindowView::m_soundToggle);
-        type("VibrationToggle", &SettingsWindowView::m_vibrationToggle);
         type("VibrationRow", &SettingsWindowView::m_vibrationRow);
-        type("AutoLockToggle", &SettingsWindowView::m_autoLockToggle);
         type("HowToPlayButton", &SettingsWindowView::m_howToPlayButton);
         type("HelpButton", &SettingsWindowView::m_helpButton);
         type("MessagesButton", &SettingsWindowView::m_messagesButton);
@@ -30,9 +27,8 @@ public:
         type("DoneButton", &SettingsWindowView::m_doneButton);
     }
 
-    ui::VellToggle& SoundToggle() const { return *m_soundToggle; }
-    ui::VellToggle& VibrationToggle() const { return *m_vibrationToggle; }
-    ui::VellToggle& AutoLockToggle() const { return *m_autoLockToggle; }
+    /// Of an option, by its name in the template.
+    ui::VellToggle& Toggle(const char* name) const;
     engine::Button& HowToPlayButton() const { return *m_howToPlayButton; }
     engine::Button& HelpButton() const { return *m_helpButton; }
     engine::Button& MessagesButton() const { return *m_messagesButton; }
@@ -46,10 +42,7 @@ public:
     void SetPrivacyPreferences(bool areAvailable, const std::string& textKey);
 
 private:
-    engine::ObjectRef<ui::VellToggle> m_soundToggle;
-    engine::ObjectRef<ui::VellToggle> m_vibrationToggle;
     engine::ObjectRef<engine::Object> m_vibrationRow;
-    engine::ObjectRef<ui::VellToggle> m_autoLockToggle;
     engine::ObjectRef<engine::Button> m_howToPlayButton;
     engine::ObjectRef<engine::Button> m_helpButton;
     engine::ObjectRef<engine::Button> m_messagesButton;
