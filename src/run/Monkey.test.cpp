@@ -41,7 +41,6 @@ public:
         m_game.ResizeWindow(m_game.Running().State<engine::Screen>().Model().Size);
         GoHome();
         CheckErrors();
-        CHECK(m_game.Running().HasFocus());
         CHECK(m_game.Running().GameTime().Scale() == 1);
     }
 
@@ -148,7 +147,8 @@ private:
         {
             m_game.Run(1);
             const auto scene = ui::SceneHelper::Current().CurrentScene();
-            if (scene == ui::ProjectScenes::Menu && m_game.TopWindow() == "main_screen") return;
+            const bool isCovered = !m_game.Running().HasFocus(); // by an advertisement
+            if (scene == ui::ProjectScenes::Menu && m_game.TopWindow() == "main_screen" && !isCovered) return;
             if (step % 5 < 2)
                 m_game.Press(engine::Key::Back);
             else if (!TapWayOut())
