@@ -39,12 +39,6 @@ const std::string& Scenes::ActiveName() const
     return m_loaded.empty() ? none : m_loaded.front().Name;
 }
 
-int Scenes::ActiveIndex() const
-{
-    const auto entry = std::ranges::find(m_list, ActiveName(), &Entry::Name);
-    return entry == m_list.end() ? -1 : int(entry - m_list.begin());
-}
-
 Object* Scenes::Find(const std::string& name) const
 {
     for (const LoadedScene& scene : m_loaded)

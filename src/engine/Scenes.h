@@ -60,7 +60,6 @@ public:
 
     /// Empty before the first scene is there.
     const std::string& ActiveName() const;
-    int ActiveIndex() const;
     /// The tree of a loaded scene; of the active one without a name.
     Object* Find(const std::string& name = {}) const;
     /// All loaded ones, and the one that holds what survives them, which comes first.

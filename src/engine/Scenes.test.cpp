@@ -23,7 +23,7 @@ TEST_CASE("Scenes: one replaces another at the end of the frame, or lies on top 
     CHECK(game->HasSucceeded());
     CHECK(overlay->HasSucceeded());
     CHECK(told == "Game Overlay+ ");
-    CHECK(scenes.ActiveIndex() == 1);
+    CHECK(scenes.ActiveName() == "Game");
     CHECK(scenes.Find("Menu") == nullptr);
 
     const auto takenOff = scenes.Unload("Overlay");

@@ -355,12 +355,6 @@ void Tween::KillGroup(TweenTarget object)
         tween.Kill();
 }
 
-void Tween::CompleteGroup(TweenTarget object)
-{
-    for (const Tween& tween : FindTweens(object, IsInGroup))
-        tween.Complete();
-}
-
 void Tween::KillMoving(TweenTarget target)
 {
     for (const Tween& tween : FindTweens(target, IsMoving))

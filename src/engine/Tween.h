@@ -86,7 +86,7 @@ public:
     Tween RealTime() const;
     /// Killed with this object or component, also when it moves another one.
     Tween TiedTo(TweenTarget owner) const;
-    /// What identifies it for `KillGroup` and `CompleteGroup`.
+    /// What identifies it for `KillGroup`.
     Tween Group(TweenTarget object) const;
 
     // Several callbacks of a kind run in the order in which they were given. None but `OnKill` runs when the
@@ -101,8 +101,6 @@ public:
 
     /// False from the moment of its end steps on, and once its target or owner is gone.
     bool IsActive() const { return m_run && m_run->IsActive(); }
-    /// Of the time of the present round.
-    double ElapsedShare() const { return m_run ? m_run->ElapsedShare() : 0; }
 
     // All of these are harmless when it is over. A step of a sequence leaves them to its sequence.
     void Pause() const;
@@ -126,7 +124,6 @@ public:
 
     // Sequences are found by their own settings, not by their steps.
     static void KillGroup(TweenTarget object);
-    static void CompleteGroup(TweenTarget object);
     /// By the object that they move.
     static void KillMoving(TweenTarget target);
     static void CompleteMoving(TweenTarget target);

@@ -40,12 +40,6 @@ double TweenRun::InRound(double time) const
     return std::clamp(time - Delay - m_round * RoundLength(), 0., Length);
 }
 
-double TweenRun::ElapsedShare() const
-{
-    if (Length == 0) return m_isOver ? 1 : 0;
-    return InRound(m_time) / Length;
-}
-
 double TweenRun::Eased(double time) const
 {
     double share = 0;

@@ -51,8 +51,6 @@ public:
     double Total() const;
     /// On its clock.
     double Moment() const;
-    /// Of the present round.
-    double ElapsedShare() const;
     /// How long ago it was over, as a share of this frame's length.
     double EndLateness() const;
 

@@ -1,6 +1,5 @@
 #include "engine/DeviceKind.h"
 #include "engine/canvas/FadingPainter.h"
-#include "engine/canvas/PaintOrder.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/SpriteLibrary.h"
 #include "run/TapPlayer.h"
@@ -46,9 +45,7 @@ public:
     void RunUnseenFrame()
     {
         Run(1.0 / 64);
-        engine::PaintOrder order;
-        order.Collect(Running().Scenes().Roots());
-        benchmark::DoNotOptimize(order.Items().size());
+        if (Running().TakePictureChanged()) m_looker.Look(m_renderer);
     }
     /// The processor's time for what has changed, or for the whole picture.
     double Draw(bool isWhole)
@@ -71,6 +68,7 @@ private:
     engine::Window m_window{"Benchmark", {8, 8}, engine::Window::Visibility::Never};
     engine::Renderer m_renderer{m_window, {8, 8}};
     engine::FadingPainter m_painter{Running()};
+    engine::ScreenPainter m_looker{Running()};
 };
 
 double Share(std::vector<double>& values, double share)
@@ -133,15 +131,16 @@ BENCHMARK_CAPTURE(WholeRedraw, calendars_tutorial, {"DailyChallengeTab"})
     ->Iterations(50)
     ->Unit(benchmark::kMillisecond);
 
-/// What the program holds in its menu, without what a window and its driver take by themselves.
+/// What the program holds in its menu, without code, what a window and its driver take by themselves, and the
+/// services' stand-in. Only right when it runs alone.
 void MemoryInTheMenu(benchmark::State& state, const engine::Device& device)
 {
     const auto megabytes = []
     {
         malloc_trim(0); // what earlier benchmarks left
-        long all = 0, resident = 0;
-        std::ifstream("/proc/self/statm") >> all >> resident;
-        return double(resident) * double(sysconf(_SC_PAGESIZE)) / (1 << 20);
+        long all = 0, resident = 0, files = 0;
+        std::ifstream("/proc/self/statm") >> all >> resident >> files;
+        return double(resident - files) * double(sysconf(_SC_PAGESIZE)) / (1 << 20);
     };
     for (auto _ : state)
     {
@@ -149,10 +148,12 @@ void MemoryInTheMenu(benchmark::State& state, const engine::Device& device)
         engine::Renderer renderer(window, device.Size);
         renderer.Clear({});
         renderer.Read();
-        const double driver = megabytes();
-        DrawnGame game({.Device = device, .SkipsLessons = true, .Scene = "Menu"});
+        services::Services services;
+        const double others = megabytes();
+        DrawnGame game(
+            {.Device = device, .SkipsLessons = true, .Services = services.Server.Url(), .Scene = "Menu"});
         game.RunFrames(5);
-        state.counters["MB"] = megabytes() - driver;
+        state.counters["MB"] = megabytes() - others;
     }
 }
 BENCHMARK_CAPTURE(MemoryInTheMenu, phone, engine::Device::Phone())->Iterations(1)->Unit(benchmark::kSecond);

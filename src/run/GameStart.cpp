@@ -12,11 +12,27 @@
 
 #include <fmt/format.h>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace run
 {
 
 namespace
 {
+
+/// Pictures come and go in blocks of megabytes, on several threads. Some systems would keep those for the
+/// next ones.
+void GiveFreedMemoryBack()
+{
+#ifdef __GLIBC__
+    constexpr int LargeBlock = 256 << 10;
+    mallopt(M_MMAP_THRESHOLD, LargeBlock);
+    mallopt(M_TRIM_THRESHOLD, 4 * LargeBlock);
+    mallopt(M_ARENA_MAX, 2);
+#endif
+}
 
 platform::ScriptedPhone& ConnectPhone(const shell::Options& options, platform::CallNote note)
 {
@@ -39,6 +55,7 @@ platform::ScriptedPhone& ConnectPhone(const shell::Options& options, platform::C
 
 platform::ScriptedPhone& StartGame(engine::Host& host, const shell::Options& options, platform::CallNote note)
 {
+    GiveFreedMemoryBack();
     host.State<shell::Options>() = options;
     auto& application = platform::Application::Current();
     application.SetDataFolder(

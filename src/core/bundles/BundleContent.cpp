@@ -63,7 +63,7 @@ void AddFile(BundleContent& content, const std::filesystem::path& path, std::str
     if (ending == ".png" || ending == ".jpg" || ending == ".webp")
     {
         auto& picture = content.Pictures[name];
-        picture.File.assign(bytes.begin(), bytes.end());
+        picture.File = std::make_shared<platform::Bytes>(bytes.begin(), bytes.end());
         picture.About.Name = path.stem();
     }
     else if (ending == ".ogg")
@@ -139,7 +139,7 @@ BundleContent BundleContent::Read(platform::BytesView bytes)
             AddFile(content, path, std::move(file));
     }
     for (const auto& [name, picture] : content.Pictures)
-        if (const auto header = engine::PictureHeader::Read(picture.File)) takeRoom(header->ByteCount());
+        if (const auto header = engine::PictureHeader::Read(*picture.File)) takeRoom(header->ByteCount());
     if (!values.empty()) AddValues(content, values);
     return content;
 }
@@ -149,7 +149,7 @@ void BundleContent::UnpackPictures(const std::stop_token& stop)
     for (auto& [name, picture] : Pictures)
     {
         if (stop.stop_requested()) return;
-        picture.Unpacked = std::make_shared<engine::Texture>(engine::LoadPicture(picture.File));
+        picture.Unpacked = engine::Texture::FromFile(picture.File);
     }
 }
 

@@ -26,7 +26,7 @@ struct BundleContent
 {
     struct Picture
     {
-        platform::Bytes File;
+        std::shared_ptr<const platform::Bytes> File;
         engine::Sprite::Description About;
         std::shared_ptr<engine::Texture> Unpacked; ///< ahead, for the first one who takes it
         std::weak_ptr<engine::Texture> Taken;

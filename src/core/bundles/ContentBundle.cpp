@@ -66,8 +66,7 @@ std::optional<engine::Sprite> ContentBundle::Take(BundleContent::Picture& pictur
     auto texture = picture.Unpacked ? std::exchange(picture.Unpacked, nullptr) : picture.Taken.lock();
     try
     {
-        if (!texture || texture->IsDestroyed())
-            texture = std::make_shared<engine::Texture>(engine::LoadPicture(picture.File));
+        if (!texture || texture->IsDestroyed()) texture = engine::Texture::FromFile(picture.File);
         picture.Taken = texture;
         // Who fills a window twice drops it, and asks again within the frame.
         if (engine::Host* host = engine::Host::TryCurrent()) host->FreeLater(texture);

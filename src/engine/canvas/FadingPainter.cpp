@@ -26,7 +26,8 @@ FadingPainter::FadingPainter(Host& host) : m_host(host), m_painter(host)
 
 void FadingPainter::Paint(Renderer& renderer)
 {
-    if (m_sceneLoadedIn == m_host.GameTime().Frame()) return m_host.MarkPictureChanged();
+    const bool isInFirstFrame = m_sceneLoadedIn == m_host.GameTime().Frame();
+    if (isInFirstFrame || !m_painter.Look(renderer)) return m_host.MarkPictureChanged();
 
     const double now = m_host.GameTime().RealNow();
     const bool isWanted = std::exchange(m_host.State<PictureFade>().IsWanted, false);
@@ -35,7 +36,7 @@ void FadingPainter::Paint(Renderer& renderer)
         m_before = renderer.TakePicture();
         m_fadeBegin = now;
     }
-    m_painter.Paint(renderer);
+    m_painter.PaintSeen(renderer);
     if (!m_before) return;
 
     const double share = (now - m_fadeBegin) / PictureFadeDuration;

@@ -16,7 +16,7 @@ struct PictureFade
 };
 
 /// Paints a screen that is seen all the time. A new scene isn't painted before its first frame, and fades
-/// over from the last picture.
+/// over from the last picture. That one also stays while new ones are being loaded.
 class FadingPainter
 {
 public:

@@ -3,6 +3,7 @@
 #include "engine/Host.h"
 #include "engine/Type.h"
 #include "engine/canvas/GraphicMesh.h"
+#include "engine/draw/Shapes.h"
 #include "engine/draw/SpriteLibrary.h"
 
 namespace engine
@@ -35,14 +36,6 @@ void Image::SetBorderScale(float scale)
     if (scale == m_borderScale) return;
 
     m_borderScale = scale;
-    MarkDirty();
-}
-
-void Image::SetRadius(float radius)
-{
-    if (radius == m_radius) return;
-
-    m_radius = radius;
     MarkDirty();
 }
 

@@ -2,7 +2,8 @@
 
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Layout.h"
-#include "engine/draw/Shapes.h"
+#include "engine/draw/Fill.h"
+#include "engine/draw/Sprite.h"
 
 namespace engine
 {
@@ -45,7 +46,6 @@ public:
     float FillAmount() const { return m_fillAmount; }
     void SetFillAmount(float amount);
     void SetBorderScale(float scale);
-    void SetRadius(float radius);
     /// As large as the picture itself.
     void SetNativeSize();
 

@@ -4,6 +4,7 @@
 #include "engine/Type.h"
 #include "engine/canvas/GraphicMesh.h"
 #include "engine/draw/Shapes.h"
+#include "engine/draw/Texture.h"
 
 namespace engine
 {

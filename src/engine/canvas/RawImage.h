@@ -1,12 +1,13 @@
 #pragma once
 
 #include "engine/canvas/Graphic.h"
-#include "engine/draw/Texture.h"
 
 #include <memory>
 
 namespace engine
 {
+
+class Texture;
 
 /// Shows a whole texture.
 class RawImage final : public Graphic

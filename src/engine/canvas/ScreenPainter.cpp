@@ -34,9 +34,21 @@ void MoveToWorld(GraphicMesh& mesh, const Matrix& toWorld)
 void ScreenPainter::Paint(Renderer& renderer)
 {
     PaintCameras(renderer);
+    List(m_host.Scenes().Roots());
+    PaintSeen(renderer);
+}
+
+bool ScreenPainter::Look(Renderer& renderer)
+{
+    PaintCameras(renderer);
+    List(m_host.Scenes().Roots());
+    return m_list.LoadAhead();
+}
+
+void ScreenPainter::PaintSeen(Renderer& renderer) const
+{
     const Screen& screen = m_host.State<Screen>();
     renderer.SetSize(screen.Size());
-    List(m_host.Scenes().Roots());
     const float scale = screen.PixelsPerUnit();
     renderer.DrawAnew(m_list, {scale, 0, 0, scale, screen.Width() / 2, screen.Height() / 2}, {0, 0, 0, 1});
 }

@@ -26,6 +26,11 @@ public:
 
     /// All that is seen, onto the renderer's picture.
     void Paint(Renderer& renderer);
+    /// Looks at what is seen. False while pictures of it are still being loaded, which painting would wait
+    /// for.
+    bool Look(Renderer& renderer);
+    /// What it has seen last.
+    void PaintSeen(Renderer& renderer) const;
     /// Only what lies below this object, over what is on the texture already.
     void Paint(Renderer& renderer, Object& root, const Matrix& toPixels, Texture& target);
 

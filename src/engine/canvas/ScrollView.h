@@ -56,7 +56,6 @@ public:
     float NormalisedPosition(Axis axis) const;
     void SetNormalisedPosition(Axis axis, float position);
 
-    Vector2 Velocity() const { return m_velocity; }
     void Stop() { m_velocity = {}; }
 
     bool IsHorizontal() const { return m_isHorizontal; }

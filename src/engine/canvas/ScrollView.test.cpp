@@ -56,8 +56,10 @@ TEST_CASE("ScrollView: follows the finger, glides on and comes to rest inside")
     list.Test.Run(0.1);
     CHECK(list.Offset() > 70);
     list.Test.Run(5);
-    CHECK(list.Offset() <= 200);
-    CHECK(list.View->Velocity() == Vector2());
+    const float rest = list.Offset();
+    CHECK(rest <= 200);
+    list.Test.Run(1);
+    CHECK(list.Offset() == rest);
 }
 
 TEST_CASE("ScrollView: at the end it stretches and springs back, or stops")

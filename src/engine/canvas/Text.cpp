@@ -129,18 +129,6 @@ void Text::SetPlain(bool isPlain)
     Changed();
 }
 
-void Text::SetLook(const TextLook& look)
-{
-    SetColour(look.Tint);
-    m_outline = look.Outline;
-    m_outlineWidth = look.OutlineWidth;
-    m_underlay = look.Underlay;
-    m_underlayOffset = look.UnderlayOffset;
-    m_underlayWidth = look.UnderlayWidth;
-    m_underlaySoftness = look.UnderlaySoftness;
-    MarkDirty();
-}
-
 void Text::OnLanguageChanged()
 {
     if (!m_hasOwnFonts) m_fonts.reset();

@@ -62,7 +62,6 @@ public:
     void SetHorizontal(HorizontalAlignment alignment);
     /// Players type it, as a name or a message: it has no tags, and reads as it stands in every language.
     void SetPlain(bool isPlain);
-    void SetLook(const TextLook& look);
 
     /// Without a width, as long as the longest line.
     Vector2 PreferredSize(float width = std::numeric_limits<float>::infinity()) const;

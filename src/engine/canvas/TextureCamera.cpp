@@ -4,6 +4,7 @@
 #include "engine/Type.h"
 #include "engine/canvas/PaintOrder.h"
 #include "engine/canvas/ScreenPainter.h"
+#include "engine/draw/Texture.h"
 
 namespace engine
 {

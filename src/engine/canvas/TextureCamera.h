@@ -1,12 +1,14 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/draw/Texture.h"
 
+#include <memory>
 #include <vector>
 
 namespace engine
 {
+
+class Texture;
 
 /// What lies below its object is not seen on the screen: it is drawn into a texture of its own, over nothing,
 /// as large as asked for. The object's rectangle is what the texture shows.

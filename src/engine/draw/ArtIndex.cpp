@@ -1,5 +1,7 @@
 #include "engine/draw/ArtIndex.h"
 
+#include "engine/draw/Picture.h"
+
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 #include <zlib.h>
@@ -67,6 +69,8 @@ PixelLevels ArtIndex::UnpackPixels(const Page& page, std::string_view packed)
         levels.At(0).Pixels, &size, reinterpret_cast<const Bytef*>(packed.data()), uLong(packed.size()));
     if (result != Z_OK || size != wanted) throw std::runtime_error(fmt::format("{} is damaged", page.File));
     levels.Shrink({0, 0, page.Width, page.Height});
+    for (const Sprite::Description& picture : page.Pictures)
+        levels.FindOpaquePart(picture.Part);
     return levels;
 }
 

@@ -11,6 +11,8 @@
 namespace engine
 {
 
+struct Picture;
+
 /// What the build has made of the art for one device: pages full of pictures, in the order in which screens
 /// need them.
 struct ArtIndex

@@ -1,6 +1,5 @@
 #include "engine/draw/DeviceTexture.h"
 
-#include "engine/draw/OpaquePlaces.h"
 #include "engine/draw/packed/PackedPixels.h"
 
 #include <GLES3/gl3.h>
@@ -121,11 +120,6 @@ void DeviceTexture::Bind(Texture* wanted, const std::shared_ptr<DeviceBin>& bin)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isSharp ? GL_NEAREST : GL_LINEAR_MIPMAP_LINEAR);
 }
 
-PixelRect DeviceTexture::OpaquePart(const Texture& texture)
-{
-    return texture.m_onDevice ? texture.m_onDevice->m_opaquePart : PixelRect();
-}
-
 bool DeviceTexture::HasStraightAlpha(const Texture* texture)
 {
     return texture && texture->m_onDevice && texture->m_onDevice->m_hasStraightAlpha;
@@ -157,6 +151,7 @@ void DeviceTexture::Store(Texture& texture)
         texture.m_pixels = texture.m_loading.get();
     else if (texture.m_pixels.Count() == 0 && texture.m_load)
         texture.m_pixels = texture.m_load();
+    texture.m_opaqueParts = texture.m_pixels.OpaqueParts();
     if (texture.m_use == Texture::Use::Target) return StoreTransparent(texture);
     if (texture.m_use == Texture::Use::Packed)
     {
@@ -166,8 +161,6 @@ void DeviceTexture::Store(Texture& texture)
 
     if (texture.m_pixels.Count() == 0) // lost for good, with the context that held them
         texture.m_pixels = PixelLevels(texture.m_width, texture.m_height, 4);
-    const bool isFixed = texture.m_use != Texture::Use::Updated && texture.m_format != TextureFormat::Grey;
-    if (isFixed) m_opaquePart = FindOpaquePart(texture.m_pixels.At(0));
     const GLenum format = texture.m_format == TextureFormat::Grey ? GL_R8 : GL_RGBA8;
     glTexStorage2D(GL_TEXTURE_2D, texture.m_pixels.Count(), format, texture.m_width, texture.m_height);
     texture.m_changed = {0, 0, texture.m_width, texture.m_height};

@@ -33,8 +33,6 @@ public:
     /// What is read from now on comes from it.
     static void BindAsSource(Texture& texture, const std::shared_ptr<DeviceBin>& bin);
 
-    /// Where nothing is seen through it, as far as the device has it.
-    static PixelRect OpaquePart(const Texture& texture);
     /// Whether shaders must multiply its colours by alpha.
     static bool HasStraightAlpha(const Texture* texture);
 
@@ -54,7 +52,6 @@ private:
     std::uint32_t m_name = 0;
     std::uint32_t m_frameBuffer = 0;
     bool m_hasStraightAlpha = false;
-    PixelRect m_opaquePart;
 };
 
 } // namespace engine

@@ -1,7 +1,5 @@
 #include "engine/draw/DrawList.h"
 
-#include "engine/draw/DeviceTexture.h"
-
 #include <algorithm>
 #include <cmath>
 #include <cstring>
@@ -107,20 +105,26 @@ Rect DrawList::OpaquePart(std::span<const Vertex> surface, const Paint& paint)
     }
     if (low.Kind != Surface::Picture || low.HalfBox.X > 0 || !paint.Page) return {};
 
-    const PixelRect part = DeviceTexture::OpaquePart(*paint.Page);
     const Vector2 size = paint.Page->Size(), from = low.Uv * size, across = high.Uv * size - from;
-    if (part.IsEmpty() || across.X == 0 || across.Y == 0) return {};
+    if (across.X == 0 || across.Y == 0) return {};
 
-    // As shares of the surface, which may be mirrored and show only a piece of the part.
-    const auto placed = [&](int x, int y)
+    Rect largest;
+    for (const PixelRect& part : paint.Page->OpaqueParts())
     {
-        const Vector2 share = (Vector2{float(x), float(y)} - from) / across;
-        return Vector2{Lerp(low.Position.X, high.Position.X, std::clamp(share.X, 0.f, 1.f)),
-            Lerp(low.Position.Y, high.Position.Y, std::clamp(share.Y, 0.f, 1.f))};
-    };
-    const Vector2 first = placed(part.X, part.Y), second = placed(part.X + part.Width, part.Y + part.Height);
-    return Rect::Between({std::min(first.X, second.X), std::min(first.Y, second.Y)},
-        {std::max(first.X, second.X), std::max(first.Y, second.Y)});
+        // As shares of the surface, which may be mirrored and show only a piece of the part.
+        const Vector2 a = (Vector2{float(part.X), float(part.Y)} - from) / across;
+        const Vector2 b = (Vector2{float(part.X + part.Width), float(part.Y + part.Height)} - from) / across;
+        const auto placed = [&](Vector2 share)
+        {
+            return Vector2{Lerp(low.Position.X, high.Position.X, std::clamp(share.X, 0.f, 1.f)),
+                Lerp(low.Position.Y, high.Position.Y, std::clamp(share.Y, 0.f, 1.f))};
+        };
+        const Vector2 first = placed(a), second = placed(b);
+        const Rect opaque = Rect::Between({std::min(first.X, second.X), std::min(first.Y, second.Y)},
+            {std::max(first.X, second.X), std::max(first.Y, second.Y)});
+        if (opaque.Width * opaque.Height > largest.Width * largest.Height) largest = opaque;
+    }
+    return largest;
 }
 
 ShaderProgram::Kind DrawList::ProgramFor(std::span<const Vertex> surface, const Paint& paint, bool isMasked)
@@ -154,6 +158,18 @@ DrawList::Batch& DrawList::BatchFor(const Paint& paint, ShaderProgram::Kind prog
     }
     return m_batches.emplace_back(
         Batch{paint.Page, paint.Letters, paint.Material, program, std::uint32_t(m_indices.size())});
+}
+
+bool DrawList::LoadAhead() const
+{
+    bool areThere = true;
+    for (const Batch& batch : m_batches)
+    {
+        if (!batch.Page) continue;
+        batch.Page->LoadAhead();
+        areThere &= !batch.Page->IsLoading();
+    }
+    return areThere;
 }
 
 std::vector<std::uint64_t> DrawList::Sources() const

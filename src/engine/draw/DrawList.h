@@ -41,6 +41,8 @@ public:
     void AddMesh(std::span<const Vertex> vertices, std::span<const std::uint32_t> triangles,
         const Paint& paint, std::span<const MoreCoordinates> coordinates = {});
 
+    /// Begins to load pictures that aren't there yet, on other threads. True when all are.
+    bool LoadAhead() const;
     /// For each surface the edition of the texture that it takes its pixels from. None when there are meshes.
     std::vector<std::uint64_t> Sources() const;
     /// Where this list looks different from another one, in the world. Nothing when that can't be told; empty

@@ -40,6 +40,26 @@ PixelRect PixelRect::Including(const PixelRect& other) const
     return {x, y, right - x, bottom - y};
 }
 
+PixelRect PixelRect::Within(const PixelRect& other) const
+{
+    const int x = std::max(X, other.X), y = std::max(Y, other.Y);
+    const int right = std::min(X + Width, other.X + other.Width);
+    const int bottom = std::min(Y + Height, other.Y + other.Height);
+    return {x, y, right - x, bottom - y};
+}
+
+std::vector<PixelRect> PixelRect::Without(const PixelRect& hole) const
+{
+    const PixelRect inner = Within(hole);
+    if (inner.IsEmpty()) return {*this};
+
+    const int right = inner.X + inner.Width, bottom = inner.Y + inner.Height;
+    std::vector<PixelRect> parts{{X, Y, Width, inner.Y - Y}, {X, bottom, Width, Y + Height - bottom},
+        {X, inner.Y, inner.X - X, inner.Height}, {right, inner.Y, X + Width - right, inner.Height}};
+    std::erase_if(parts, [](const PixelRect& part) { return part.IsEmpty(); });
+    return parts;
+}
+
 PixelLevels::PixelLevels(int width, int height, int bytesPerPixel, std::vector<std::uint8_t> pixels)
     : m_width(width), m_height(height), m_bytesPerPixel(bytesPerPixel), m_pixels(std::move(pixels))
 {
@@ -67,6 +87,45 @@ PixelRect PixelLevels::OnLevel(const PixelRect& part, int level) const
     const int right = std::min(((part.X + part.Width - 1) >> level) + 1, m_width >> level);
     const int bottom = std::min(((part.Y + part.Height - 1) >> level) + 1, m_height >> level);
     return {part.X >> level, part.Y >> level, right - (part.X >> level), bottom - (part.Y >> level)};
+}
+
+void PixelLevels::FindOpaquePart(const PixelRect& part)
+{
+    constexpr int Block = 16, LeastSide = 100;
+    if (part.Width < LeastSide || part.Height < LeastSide) return;
+
+    const Level full = At(0);
+    const auto isOpaque = [&](int column, int row)
+    {
+        const std::size_t corner =
+            std::size_t(part.Y + row * Block) * m_width + std::size_t(part.X + column * Block);
+        std::uint8_t least = 255;
+        for (int y = 0; y < Block; ++y)
+            for (int x = 0; x < Block; ++x)
+                least &= full.Pixels[(corner + std::size_t(y) * m_width + std::size_t(x)) * 4 + 3];
+        return least == 255;
+    };
+    // The largest rectangle of opaque blocks that ends with each row: as high as its lowest column.
+    PixelRect largest;
+    std::vector<int> heights(std::size_t(part.Width / Block));
+    for (int row = 0; row < part.Height / Block; ++row)
+        for (int right = 0; right < int(heights.size()); ++right)
+        {
+            int& height = heights[std::size_t(right)];
+            height = isOpaque(right, row) ? height + 1 : 0;
+            for (int left = right, lowest = height; left >= 0 && lowest > 0;)
+            {
+                const int width = right - left + 1;
+                if (width * lowest > largest.Width * largest.Height)
+                    largest = {left, row - lowest + 1, width, lowest};
+                if (--left >= 0) lowest = std::min(lowest, heights[std::size_t(left)]);
+            }
+        }
+    // The smaller copies mix neighbours.
+    constexpr int Edge = 1 << MostLevels;
+    const PixelRect opaque{part.X + largest.X * Block + Edge, part.Y + largest.Y * Block + Edge,
+        largest.Width * Block - 2 * Edge, largest.Height * Block - 2 * Edge};
+    if (!opaque.IsEmpty()) m_opaqueParts.push_back(opaque);
 }
 
 void PixelLevels::Shrink(const PixelRect& part)

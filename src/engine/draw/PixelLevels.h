@@ -14,9 +14,14 @@ struct PixelRect
     int Width = 0;
     int Height = 0;
 
+    bool operator==(const PixelRect&) const = default;
     bool IsEmpty() const { return Width <= 0 || Height <= 0; }
     /// The smallest one that holds both.
     PixelRect Including(const PixelRect& other) const;
+    /// What lies in both; empty when they are apart.
+    PixelRect Within(const PixelRect& other) const;
+    /// What lies outside of a hole: up to four parts.
+    std::vector<PixelRect> Without(const PixelRect& hole) const;
 };
 
 /// Pixels, then copies of half the size each: what a device needs to draw them smaller.
@@ -46,12 +51,18 @@ public:
     /// Brings the smaller copies up to date with a changed part.
     void Shrink(const PixelRect& part);
 
+    /// The largest parts through which nothing is seen, at any size. Only large pictures have some.
+    const std::vector<PixelRect>& OpaqueParts() const { return m_opaqueParts; }
+    /// Looks for one within this part, whose pixels stay from now on.
+    void FindOpaquePart(const PixelRect& part);
+
 private:
     int m_width = 0;
     int m_height = 0;
     int m_bytesPerPixel = 0;
     int m_count = 0;
     std::vector<std::uint8_t> m_pixels;
+    std::vector<PixelRect> m_opaqueParts;
 };
 
 } // namespace engine

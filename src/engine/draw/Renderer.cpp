@@ -72,24 +72,6 @@ PixelRect PixelsOf(const Rect& part, const Matrix& toPixels, int pictureHeight, 
     return {left, pictureHeight - high, right - left, high - low};
 }
 
-/// What lies in both; empty when they are apart.
-PixelRect Within(const PixelRect& a, const PixelRect& b)
-{
-    const int x = std::max(a.X, b.X), y = std::max(a.Y, b.Y);
-    return {x, y, std::min(a.X + a.Width, b.X + b.Width) - x, std::min(a.Y + a.Height, b.Y + b.Height) - y};
-}
-
-/// Adds what lies around a hole in it: up to four parts.
-void AddAround(const PixelRect& hole, const PixelRect& whole, std::vector<PixelRect>& parts)
-{
-    const int right = hole.X + hole.Width, bottom = hole.Y + hole.Height;
-    for (const PixelRect& part : {PixelRect{whole.X, whole.Y, whole.Width, hole.Y - whole.Y},
-             PixelRect{whole.X, bottom, whole.Width, whole.Y + whole.Height - bottom},
-             PixelRect{whole.X, hole.Y, hole.X - whole.X, hole.Height},
-             PixelRect{right, hole.Y, whole.X + whole.Width - right, hole.Height}})
-        if (!part.IsEmpty()) parts.push_back(part);
-}
-
 template <class T>
 void FillBuffer(GLenum buffer, const std::vector<T>& content)
 {
@@ -176,7 +158,7 @@ void Renderer::DrawAnew(const DrawList& list, const Matrix& toPixels, const Colo
     if (changed && changed->Width <= 0) return;
 
     const PixelRect whole{0, 0, m_picture->Width(), m_picture->Height()};
-    const PixelRect cut = changed ? Within(PixelsOf(*changed, toPixels, whole.Height, 2), whole) : whole;
+    const PixelRect cut = changed ? PixelsOf(*changed, toPixels, whole.Height, 2).Within(whole) : whole;
     if (!cut.IsEmpty())
     {
         glEnable(GL_SCISSOR_TEST);
@@ -202,27 +184,19 @@ std::vector<Renderer::Covered> Renderer::FindCovered(
     if (toPixels.B != 0 || toPixels.C != 0) return covered;
     for (auto surface = list.m_large.begin(); surface != list.m_large.end(); ++surface)
     {
-        std::vector<PixelRect> seen{Within(PixelsOf(surface->Bounds, toPixels, height, 2), whole)};
-        bool isCovered = seen[0].IsEmpty();
-        if (isCovered) seen.clear();
+        const PixelRect bounds = PixelsOf(surface->Bounds, toPixels, height, 2).Within(whole);
+        std::vector<PixelRect> seen;
+        if (!bounds.IsEmpty()) seen.push_back(bounds);
         for (auto above = surface + 1; above != list.m_large.end() && seen.size() < MostParts; ++above)
         {
             const PixelRect opaque = PixelsOf(above->Opaque, toPixels, height, -2);
+            if (opaque.IsEmpty()) continue;
             std::vector<PixelRect> rest;
             for (const PixelRect& part : seen)
-            {
-                const PixelRect hidden = Within(part, opaque);
-                if (opaque.IsEmpty() || hidden.IsEmpty())
-                {
-                    rest.push_back(part);
-                    continue;
-                }
-                isCovered = true;
-                AddAround(hidden, part, rest);
-            }
+                std::ranges::copy(part.Without(opaque), std::back_inserter(rest));
             seen = std::move(rest);
         }
-        if (isCovered) covered.push_back({surface->FirstIndex, std::move(seen)});
+        if (seen != std::vector{bounds}) covered.push_back({surface->FirstIndex, std::move(seen)});
     }
     return covered;
 }

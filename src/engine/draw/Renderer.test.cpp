@@ -1,6 +1,9 @@
 #include "engine/Random.h"
 #include "engine/draw/Shapes.h"
 #include "engine/draw/TestCanvas.h"
+#include "run/DataFolder.h"
+
+#include <fstream>
 
 namespace engine
 {
@@ -401,10 +404,19 @@ TEST_CASE(
 {
     constexpr int Side = 4;
     const std::vector<std::uint8_t> white(Side * Side * 4, 255);
+    const run::TemporaryFolder folder;
+    Picture picture(Side, Side);
+    picture.Pixels = white;
+    std::filesystem::create_directories(folder.Path());
+    SavePng(picture, folder.Path() / "white.png");
+    std::ifstream file(folder.Path() / "white.png", std::ios::binary);
+    const auto bytes = std::make_shared<std::vector<std::uint8_t>>(
+        std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
+
     const auto changing = std::make_shared<Texture>(TextureFormat::Colours, Side, Side);
     changing->Update({0, 0, Side, Side}, white);
-    const std::shared_ptr<Texture> textures[] = {
-        changing, std::make_shared<Texture>(Side, Side, [&] { return PixelLevels(Side, Side, 4, white); })};
+    const std::shared_ptr<Texture> textures[] = {changing, Texture::FromFile(bytes),
+        std::make_shared<Texture>(Side, Side, [&] { return PixelLevels(Side, Side, 4, white); })};
     TestCanvas canvas(Side * int(std::size(textures)), Side);
     float x = 0;
     for (const auto& texture : textures)

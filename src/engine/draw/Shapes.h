@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Colour32.h"
+#include "engine/draw/Fill.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/LetterQuads.h"
 
@@ -29,29 +30,6 @@ void AddNineSlice(Quads& quads, const Matrix& toWorld, const Rect& box, const Sp
 
 /// Repeated at its own size, beginning in the lower left corner.
 void AddTiles(Quads& quads, const Matrix& toWorld, const Rect& box, const Sprite& sprite, Colour32 tint);
-
-enum class FillOrigin
-{
-    Bottom,
-    Right,
-    Top,
-    Left,
-};
-
-struct Fill
-{
-    enum class Kind
-    {
-        Straight, ///< away from the origin
-        Radial,   ///< round the middle, from the origin on
-    };
-
-    Kind Way = Kind::Radial;
-    FillOrigin Origin = FillOrigin::Top;
-    bool IsClockwise = true;
-    /// 0 to 1
-    float Amount = 1;
-};
 
 /// A part of the picture, which is as large as all of it would be.
 void AddFilled(Quads& quads, const Matrix& toWorld, const Rect& box, const Sprite& sprite, Colour32 tint,

@@ -24,8 +24,11 @@ const Sprite& SpriteLibrary::Find(std::string_view device, std::string_view name
 
 void SpriteLibrary::LoadAhead(std::string_view device)
 {
-    for (const auto& page : ShelfFor(device).Pages)
-        page->LoadAhead();
+    constexpr std::size_t FirstScreens = 3; // the splash, the menu and the table
+
+    const auto& pages = ShelfFor(device).Pages;
+    for (std::size_t i = 0; i < std::min(FirstScreens, pages.size()); ++i)
+        pages[i]->LoadAhead();
 }
 
 const SpriteLibrary::Shelf& SpriteLibrary::ShelfFor(std::string_view device)
@@ -34,17 +37,13 @@ const SpriteLibrary::Shelf& SpriteLibrary::ShelfFor(std::string_view device)
     if (known != m_shelves.end()) return known->second;
 
     Shelf shelf;
-    for (ArtIndex::Page& page : ArtIndex::Read(ReadAsset(ArtIndex::FileFor(device))).Pages)
+    for (const ArtIndex::Page& page : ArtIndex::Read(ReadAsset(ArtIndex::FileFor(device))).Pages)
     {
-        std::vector<Sprite::Description> pictures = std::move(page.Pictures);
         auto load = [page] { return ArtIndex::UnpackPixels(page, ReadAsset(page.File)); };
         const auto& texture =
             shelf.Pages.emplace_back(std::make_shared<Texture>(page.Width, page.Height, std::move(load)));
-        for (Sprite::Description& picture : pictures)
-        {
-            const std::string name = picture.Name;
-            shelf.Sprites.emplace(name, Sprite(texture, std::move(picture)));
-        }
+        for (const Sprite::Description& picture : page.Pictures)
+            shelf.Sprites.emplace(picture.Name, Sprite(texture, picture));
     }
     return m_shelves.emplace(device, std::move(shelf)).first->second;
 }

@@ -17,7 +17,7 @@ class SpriteLibrary
 public:
     /// Throws when there is none of this name.
     const Sprite& Find(std::string_view device, std::string_view name);
-    /// Begins to load all pages on other threads, those first that the first screens need.
+    /// Begins to load the pages of the first screens on other threads. All others come when they are seen.
     void LoadAhead(std::string_view device);
 
 private:

@@ -23,6 +23,18 @@ Texture::Texture(TextureFormat format, int width, int height, Use use)
 Texture::Texture(Picture picture) : Texture(TextureFormat::Colours, picture.Width, picture.Height, Use::Fixed)
 {
     m_pixels = PixelLevels(m_width, m_height, 4, std::move(picture.Pixels));
+    m_pixels.FindOpaquePart({0, 0, m_width, m_height});
+}
+
+std::shared_ptr<Texture> Texture::FromFile(std::shared_ptr<const std::vector<std::uint8_t>> file)
+{
+    const auto texture = std::make_shared<Texture>(LoadPicture(*file));
+    texture->m_load = [file = std::move(file)]
+    {
+        Picture picture = LoadPicture(*file);
+        return PixelLevels(picture.Width, picture.Height, 4, std::move(picture.Pixels));
+    };
+    return texture;
 }
 
 Texture::Texture(int width, int height, std::function<PixelLevels()> load)
@@ -63,6 +75,11 @@ void Texture::LoadAhead()
     if (m_load && !isThere) m_loading = std::async(std::launch::async, m_load);
 }
 
+bool Texture::IsLoading() const
+{
+    return m_loading.valid() && m_loading.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+}
+
 std::uint64_t Texture::NextEdition()
 {
     static std::atomic<std::uint64_t> last = 0;
@@ -77,6 +94,8 @@ void Texture::Destroy()
     m_isDestroyed = true;
     m_pixels = {};
     m_packed = {};
+    m_load = {};
+    m_opaqueParts.clear();
     m_onDevice.reset();
 }
 

@@ -28,6 +28,9 @@ class Texture
 {
 public:
     explicit Texture(Picture picture);
+    /// A picture's file, which is unpacked now, and again when the device has lost the pixels. Throws as
+    /// `LoadPicture` does.
+    static std::shared_ptr<Texture> FromFile(std::shared_ptr<const std::vector<std::uint8_t>> file);
     /// A part of the program, which can't be destroyed. Its pixels are loaded when it is first drawn.
     Texture(int width, int height, std::function<PixelLevels()> load);
     /// All zero at first, and changed by `Update` at any time.
@@ -56,12 +59,18 @@ public:
 
     /// Begins to load on another thread what will be drawn soon.
     void LoadAhead();
+    /// Drawn now, it would have to be waited for.
+    bool IsLoading() const;
 
     /// Rows from the top, without gaps between them.
     void Update(const PixelRect& part, std::span<const std::uint8_t> pixels);
 
     /// Another number whenever its pixels are others; no two textures have the same.
     std::uint64_t Edition() const { return m_edition; }
+
+    /// Parts through which nothing is seen, as far as they are known. Those of a texture that is loaded when
+    /// first drawn are known from then on.
+    const std::vector<PixelRect>& OpaqueParts() const { return m_opaqueParts; }
 
     /// Frees its pixels at once, whoever still holds it.
     void Destroy();
@@ -96,6 +105,7 @@ private:
     std::future<PixelLevels> m_loading;
     PixelLevels m_pixels;
     std::vector<std::uint8_t> m_packed;
+    std::vector<PixelRect> m_opaqueParts;
     PixelRect m_changed;
     std::unique_ptr<DeviceTexture> m_onDevice;
 };

@@ -235,10 +235,4 @@ void Input::Up(const Happening& happening)
     Enter(touch, nullptr);
 }
 
-void Input::Cancel(const Object& object)
-{
-    for (auto& [finger, touch] : m_pointers)
-        if (touch.ClickHandler == &object) touch.ClickHandler = nullptr;
-}
-
 } // namespace engine

@@ -63,9 +63,6 @@ public:
     /// over it.
     void WithholdKeysUnder(const Object& cover) { m_cover = cover; }
 
-    /// Ends a press as if the finger had left: no click follows.
-    void Cancel(const Object& object);
-
 private:
     friend class TouchBox;
 

@@ -1,6 +1,7 @@
 #include "ui/layout/RawImageUtils.h"
 
 #include "engine/Type.h"
+#include "engine/draw/Texture.h"
 
 namespace ui
 {

@@ -169,7 +169,7 @@ TEST_CASE("HolidayScreen: a picture that turns out to be damaged leads back to t
     for (const auto& [name, text] : content.Texts)
         files[name + ".json"] = text;
     for (const auto& [name, picture] : content.Pictures)
-        files[name + ".png"].assign(picture.File.begin(), picture.File.end());
+        files[name + ".png"].assign(picture.File->begin(), picture.File->end());
     files["lantern_tree.png"].resize(100);
 
     const platform::Bytes damaged = core::PackBundle(files);

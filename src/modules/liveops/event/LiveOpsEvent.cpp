@@ -3,7 +3,7 @@
 #include "core/VTime.h"
 #include "core/extensions/DateTimeExt.h"
 #include "core/pvr/PVRTextureLoader.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/Texture.h"
 #include "modules/common/BannerType.h"
 #include "modules/liveops/LiveOpsConstants.h"
 #include "net/qpx/OptimizedSingleResourceQpxPackageParser.h"
@@ -38,7 +38,7 @@ std::shared_ptr<engine::Texture> LoadTexture(const platform::Bytes& file)
     constexpr std::string_view PvrFile = "PVR\3";
     if (std::string_view(reinterpret_cast<const char*>(file.data()), file.size()).starts_with(PvrFile))
         return core::PVRTextureLoader::LoadIntoTexture(core::PVRImage(file));
-    return std::make_shared<engine::Texture>(engine::LoadPicture(file));
+    return engine::Texture::FromFile(std::make_shared<platform::Bytes>(file));
 }
 
 /// Stages are counted by their numbers, so these can't be just any.
