@@ -1,5 +1,6 @@
 #include "modules/holidays/PackagesController.h"
 
+#include "core/RoutineRunner.h"
 #include "core/ScreenUtils.h"
 #include "engine/canvas/Image.h"
 #include "modules/common/PackageTemplates.h"
@@ -142,8 +143,22 @@ void PackagesController::OnBannerDownloaded(PackageCallbackReason reason)
     if (reason != PackageCallbackReason::Success) return;
 
     SetLoaded(Flags::BannerLoaded);
-    m_controller.Banner.RequestShowBanner(m_event);
+    m_openingBanner.Stop();
+    m_openingBanner = core::RoutineRunner::StartCor(ShowBanner());
     DownloadResources();
+}
+
+engine::Routine PackagesController::ShowBanner()
+{
+    if (!m_banner)
+    {
+        const auto opening =
+            m_packages.OpenBundle(EventPackageType::Banner, Current(EventPackageType::Banner)->PackageId);
+        co_await core::WaitFor(opening);
+        m_bannerBundle = opening.Bundle();
+    }
+    m_controller.Banner.RequestShowBanner(m_event);
+    m_bannerBundle.reset();
 }
 
 void PackagesController::DownloadResources()
@@ -412,7 +427,9 @@ std::optional<T> PackagesController::LoadFrom(
     if (!IsPackageDownloaded(type)) return {};
 
     const MasterConfigEventPackage package = *Current(type);
-    const auto bundle = m_packages.GetBundle(type, package.PackageId, m_event.EventId());
+    const bool isOpen = type == EventPackageType::Banner && m_bannerBundle;
+    const auto bundle =
+        isOpen ? m_bannerBundle : m_packages.GetBundle(type, package.PackageId, m_event.EventId());
     auto loaded = bundle ? load(*bundle) : std::nullopt;
     if (loaded) return loaded;
     Report(type, Reason::no_data, subject, "");

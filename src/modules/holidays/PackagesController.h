@@ -27,7 +27,11 @@ public:
         const std::vector<MasterConfigEventPackage>& configured);
     PackagesController(const PackagesController&) = delete;
     PackagesController& operator=(const PackagesController&) = delete;
-    ~PackagesController() { m_readingAhead.Kill(); }
+    ~PackagesController()
+    {
+        m_openingBanner.Stop();
+        m_readingAhead.Kill();
+    }
 
     bool IsPackageDownloaded(EventPackageType type) const;
     bool AreResourcesAndLevelsLoaded() const
@@ -88,6 +92,8 @@ private:
     void TakeConfigured(EventPackageType type);
     void Request(EventPackageType type, void (PackagesController::*onDone)(PackageCallbackReason));
     void OnBannerDownloaded(PackageCallbackReason reason);
+    /// Its picture is unpacked beside the main thread. Who asks for it before that has to wait.
+    engine::Routine ShowBanner();
     void OnResourcesDownloaded(PackageCallbackReason reason);
     void OnLevelsDownloaded(PackageCallbackReason reason);
     /// So that a tap on the banner doesn't wait for it.
@@ -123,6 +129,8 @@ private:
     events_core::SubControllerPackages& m_packages;
     File m_data;
     std::optional<HolidayBannerData> m_banner;
+    std::shared_ptr<core::ContentBundle> m_bannerBundle; ///< open while it is read
+    engine::RoutineHandle m_openingBanner;
     struct ResourcesAhead
     {
         MasterConfigEventPackage Package;
