@@ -10,8 +10,4 @@ namespace engine
 /// left corner.
 std::vector<Vector2> FindOpaquePlaces(const PixelLevels::Level& pixels, const PixelRect& part);
 
-/// The largest part through which nothing is seen, also where the pixels are drawn smaller and mix with their
-/// neighbours. Empty where there is none that matters.
-PixelRect FindOpaquePart(const PixelLevels::Level& pixels);
-
 } // namespace engine
