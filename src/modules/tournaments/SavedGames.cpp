@@ -55,6 +55,12 @@ void SavedGamesProvider::TryApplyServerTimestamp()
     Save();
 }
 
+bool SavedGamesProvider::IsWaitingForTime() const
+{
+    return !m_time.HasServerTimeStamp() &&
+           std::ranges::any_of(m_games, [](const auto& game) { return !game.Result.hasServerTimeStamp; });
+}
+
 std::map<std::string, SavedGamesProvider::Games> SavedGamesProvider::GetGamesToSend()
 {
     TryApplyServerTimestamp();

@@ -56,6 +56,9 @@ public:
     /// Once the service's time is known, so is when each match was played.
     void TryApplyServerTimestamp();
 
+    /// Some were played at a time that only the service's clock can tell.
+    bool IsWaitingForTime() const;
+
     /// By the players' tokens: what may be sent now.
     std::map<std::string, Games> GetGamesToSend();
 

@@ -60,6 +60,15 @@ TEST_CASE("Tournaments: each match counts once, and when it was played")
         platform::Application::Current().SetNetwork(true);
         run.Wait(6);
     }
+    SUBCASE("when it is told after the tournament's end")
+    {
+        platform::Application::Current().SetNetwork(false);
+        run.Begin(); // the service's time isn't known
+        run.Play(7);
+        run.Wait(35);
+        platform::Application::Current().SetNetwork(true);
+        run.Begin();
+    }
     SUBCASE("when the answer is lost")
     {
         run.SetFault("tournaments/2.0", {Fault::Kind::Cut});

@@ -88,11 +88,16 @@ std::int64_t TournamentsEndpoint::Post(
     return request ? request->Id : 0;
 }
 
-void TournamentsEndpoint::RequestTime(const std::string& token)
+std::int64_t TournamentsEndpoint::RequestTime(const std::string& token, std::function<void()> onDone)
 {
-    m_services.Requests.Get(m_services.ServerLink + "/timestamp", RequestTimeout,
-        [this](const net::WebRequestResponse& response) { ReadTime(response); },
+    const auto request = m_services.Requests.Get(m_services.ServerLink + "/timestamp", RequestTimeout,
+        [this, onDone = std::move(onDone)](const net::WebRequestResponse& response)
+        {
+            ReadTime(response);
+            if (onDone) onDone();
+        },
         {.Headers = Headers({.Token = token})});
+    return request ? request->Id : 0;
 }
 
 void TournamentsEndpoint::ReadTime(const net::WebRequestResponse& response)

@@ -55,7 +55,8 @@ public:
     /// 0 when it couldn't be sent: the callback has then been called.
     std::int64_t Post(
         const TournamentsRequestInfo& info, const TournamentsRequestBody& body, Callback callback);
-    void RequestTime(const std::string& token);
+    /// The same with the time alone.
+    std::int64_t RequestTime(const std::string& token, std::function<void()> onDone = {});
     void Abort(std::int64_t request) { m_services.Requests.Abort(request); }
 
 private:

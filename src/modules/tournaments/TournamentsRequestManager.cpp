@@ -44,7 +44,20 @@ TournamentsRequestManager::~TournamentsRequestManager()
 void TournamentsRequestManager::SendRequestToServer(RequestReason reason, const std::string& tournament)
 {
     if (HasActiveRequest()) return;
+    if (!m_games.IsWaitingForTime()) return SendAll(reason, tournament);
 
+    // Matches that come after the answer that ends their tournament count no more.
+    const auto request = m_endpoint.RequestTime(m_user.Token,
+        [this, reason, tournament]
+        {
+            m_activeRequest = 0;
+            SendAll(reason, tournament);
+        });
+    if (request != 0) m_activeRequest = request;
+}
+
+void TournamentsRequestManager::SendAll(RequestReason reason, const std::string& tournament)
+{
     const LastRequestData& last = m_data.LastRequest;
     TournamentsRequestBody body;
     if (!m_user.Name.empty() && m_user.Name != last.username) body.Username = m_user.Name;

@@ -76,6 +76,7 @@ public:
     void SendRequestToServer(RequestReason reason, const std::string& tournament = {});
 
 private:
+    void SendAll(RequestReason reason, const std::string& tournament);
     void HandleAnswer(
         RequestReason reason, const TournamentsRequestBody& sent, const net::WebRequestResponse& response);
     void NoteAccepted(const TournamentsRequestBody& sent, std::string state);
