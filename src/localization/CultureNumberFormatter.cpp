@@ -18,13 +18,17 @@ std::string NumberPicture(std::string_view pattern)
     if (pattern.empty() || !std::isalpha(static_cast<unsigned char>(pattern[0]))) return std::string(pattern);
 
     constexpr unsigned MostDigits = 99;
-    unsigned digits = 0;
+    const char letter = char(std::toupper(static_cast<unsigned char>(pattern[0])));
+    unsigned digits = letter == 'E' ? 6 : letter == 'D' ? 1 : 2; // where the pattern doesn't say
     const char* const end = pattern.data() + pattern.size();
     const auto read = std::from_chars(pattern.data() + 1, end, digits);
     const std::string zeros(std::min(digits, MostDigits), '0');
     const std::string decimals = zeros.empty() ? "" : "." + zeros;
-    if (read.ptr == end && read.ec == std::errc()) switch (pattern[0])
+    if (pattern.size() == 1 || (read.ptr == end && read.ec == std::errc())) switch (letter)
         {
+        case 'G':
+            if (pattern.size() > 1) break;
+            return "0.###############";
         case 'N':
             return "#,##0" + decimals;
         case 'F':
@@ -55,6 +59,7 @@ std::string CultureNumberFormatter::Write(Number number, std::string_view patter
     icu::DecimalFormat format(icu::UnicodeString::fromUTF8(NumberPicture(pattern)), symbols, status);
     if (U_FAILURE(status)) throw std::invalid_argument(fmt::format("No number is written as {}", pattern));
 
+    format.setGroupingSize(3); // wherever a picture has its comma
     format.setRoundingMode(icu::DecimalFormat::kRoundHalfUp);
     const auto* localized = format.toNumberFormatter(status);
     if (!localized) throw std::runtime_error("No number can be written");

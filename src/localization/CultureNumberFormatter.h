@@ -11,8 +11,8 @@ namespace localization
 /// Writes numbers as the current language does, with the digits 0 to 9.
 ///
 /// A pattern is a letter with how many decimals there are: N in groups of three digits, F without groups, P a
-/// percentage, E with an exponent; D says how many digits there are at least. Or it is a picture of the
-/// number, such as "#,##0.##" or "+0;-0".
+/// percentage, E with an exponent; D says how many digits there are at least, and G alone writes as many as
+/// there are. Or it is a picture of the number, such as "#,0.##" or "+0;-0".
 class CultureNumberFormatter
 {
 public:
