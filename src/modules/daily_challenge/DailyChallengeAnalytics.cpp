@@ -62,6 +62,12 @@ void Send(VellMontAnalytics& event)
     event.AddParam("module_ver", DailyChallengeAnalytics::ModuleVersion).Send();
 }
 
+/// Levels that come with the program are in no state.
+std::string_view TextOf(DailyChallengeAnalytics::LoadingState state)
+{
+    return state == DailyChallengeAnalytics::LoadingState::local ? "" : engine::NameOf(state);
+}
+
 const char* KindOf(const std::vector<std::string>& widgets)
 {
     return widgets.empty() ? "default" : "widget";
@@ -79,7 +85,9 @@ void AddLevel(VellMontAnalytics& event, const std::vector<std::string>& widgets,
 
 void DailyChallengeAnalytics::DailyChallengeCalendarShow(ShowCalendarPlacement placement, LoadingState state)
 {
-    Send(VellMontAnalytics::Create("dc_calendar_show").AddParam("from", placement).AddParam("state", state));
+    Send(VellMontAnalytics::Create("dc_calendar_show")
+             .AddParam("from", placement)
+             .AddParam("state", TextOf(state)));
 }
 
 void DailyChallengeAnalytics::DailyChallengeCalendarInfoShow()
@@ -121,7 +129,7 @@ void DailyChallengeAnalytics::DailyChallengeCupGot(
 
 void DailyChallengeAnalytics::DailyChallengeBanner(LoadingState state)
 {
-    Send(VellMontAnalytics::Create("dc_banner").AddParam("state", state));
+    Send(VellMontAnalytics::Create("dc_banner").AddParam("state", TextOf(state)));
 }
 
 void DailyChallengeAnalytics::DailyChallengeNoContent(PopupReason reason)

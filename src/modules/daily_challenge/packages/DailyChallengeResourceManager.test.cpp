@@ -1,4 +1,5 @@
 #include "modules/daily_challenge/packages/DailyChallengeResourceManager.h"
+#include "modules/daily_challenge/DailyChallengeAnalytics.h"
 #include "modules/daily_challenge/packages/QpxResourceManager.h"
 
 #include "native_bridge/VellAbController.h"
@@ -144,6 +145,9 @@ TEST_CASE_FIXTURE(DailyDownloads, "Daily downloads: a program that brings all le
     program.Manager.ForceUpdateContentForMonth("3_2026");
     Host.Run(1);
     CHECK(TakePackageRequests() == 0);
+    TakeReports();
+    DailyChallengeAnalytics::DailyChallengeBanner(DailyChallengeAnalytics::LoadingState::local);
+    CHECK(TakeReports() == std::vector<std::string>{R"(dc_banner {"state":"","module_ver":"2.7.4"})"});
 }
 
 TEST_CASE_FIXTURE(DailyDownloads, "Daily downloads: a package that is read often stays open")
