@@ -45,6 +45,7 @@ struct TournamentGame : run::MenuRun
         run::TapPlayer(*this).PlayUntil("win_screen");
         Run(1);
     }
+    using MenuRun::SetFingerDown, MenuRun::MoveFinger, MenuRun::LiftFinger;
     void GetPlace()
     {
         for (int i = 0; i < 2; ++i)
@@ -123,6 +124,27 @@ TEST_CASE("Tournaments: a player wins a medal while the leaderboards are open")
     game.Get<localization::LocalizationControllerBase>().SetLanguage("de");
     CHECK(game.TextOf("Points") == "Punkte: 0");
     CHECK(game.TakeErrors().empty());
+}
+
+TEST_CASE("Tournaments: one ends while a finger turns the pages of its leaderboards")
+{
+    TournamentGame game(2);
+    game.GetPlace();
+    game.TapAll({"TournamentBanner"});
+    game.SkipTutorial();
+    game.Run(double(game.Tournament().SecondsLeft()) - 5);
+    engine::Vector2 finger = game.Running().State<engine::Screen>().Size() * 0.5f;
+    game.SetFingerDown(finger);
+    for (int i = 0; i < 10; ++i)
+    {
+        game.Run(0.02);
+        game.MoveFinger(finger -= engine::Vector2{20, 0});
+    }
+    for (int second = 0; second < 120 && !game.Tournament().IsFinished(); ++second)
+        game.Run(1);
+    game.LiftFinger(finger);
+    game.Run(10);
+    CHECK(game.TopWindow() == "tournaments_tournament_next_time_pop_up");
 }
 
 TEST_CASE("Tournaments: whatever the service does, the menu answers")

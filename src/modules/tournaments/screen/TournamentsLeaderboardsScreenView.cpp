@@ -62,6 +62,7 @@ void TournamentsLeaderboardsScreenView::ConfigureView(
         if (isThere) pages.emplace_back(m_boards[i]->Owner());
     }
     m_pages->Show(pages, 0);
+    m_pages->Scroll().SetTakesFinger(true);
     const auto* tournaments = TournamentsController::Instance();
     m_pages->Scroll().SetEnabled(
         hasTabs && tournaments && tournaments->Services.Settings.UseSwipeForLeaderboards);
@@ -148,6 +149,9 @@ void TournamentsLeaderboardsScreenView::UpdateLeaderboards()
 void TournamentsLeaderboardsScreenView::FinishTournament(ui::Action onShown)
 {
     m_timer->Start(core::VTime::Now(), true);
+    // A page that is being turned would take the place of the one whose end is waited for.
+    m_pages->Scroll().SetTakesFinger(false);
+    m_pages->MoveToPage(m_lastTab);
     if (Board().IsAnimating())
         m_onLastPlaceShown = std::move(onShown);
     else
