@@ -14,7 +14,9 @@ public:
     /// The next frame comes within so many seconds.
     void RingIn(double seconds) { m_seconds = std::min(m_seconds, seconds); }
     /// How long nothing will happen by itself, as far as is known since the last call.
-    double TakeSeconds() { return std::max(std::exchange(m_seconds, LongestSleep), 0.); }
+    double TakeSeconds() { return m_rest = std::max(std::exchange(m_seconds, LongestSleep), 0.); }
+    /// How much of this frame the screen may have slept through. Once: the next one has its own.
+    double TakeRest() { return std::exchange(m_rest, 0.); }
 
     /// Something waits for the next frame; from any thread.
     static void Ring();
@@ -28,6 +30,7 @@ private:
     static constexpr double LongestSleep = 1;
 
     double m_seconds = 0;
+    double m_rest = 0;
 };
 
 } // namespace engine

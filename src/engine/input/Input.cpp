@@ -78,9 +78,10 @@ void Input::Tell(const ObjectRef<Object>& object, Call call)
 
 void Input::Process()
 {
-    // Of a frame that loads a scene the player has seen no more than of any other.
+    // Of a frame that loads a scene the player has seen no more than of any other; of a still screen, all.
     constexpr float LongestFrame = 0.1f;
-    m_lastClick.Age += std::min(m_host.GameTime().RealDelta(), LongestFrame);
+    const float mostSeen = LongestFrame + float(m_host.State<Alarm>().TakeRest());
+    m_lastClick.Age += std::min(m_host.GameTime().RealDelta(), mostSeen);
     m_pressedKeys.clear();
     m_presses.clear();
     if (!m_happenings.empty()) m_host.State<Alarm>().RingIn(0);

@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 
+#include "engine/Alarm.h"
 #include "engine/Screen.h"
 #include "engine/Template.h"
 #include "engine/TestHost.h"
@@ -126,6 +127,16 @@ TEST_CASE("Input: quick taps in one place never reach what has come there since 
         test.Tap(middle, middle);
         test.Test.Time.Advance(2);
         CHECK(test.Tap(middle, middle).empty());
+    }
+    SUBCASE("but a still screen is seen as long as it sleeps")
+    {
+        test.Screen->FindChild("High")->SetActive(true);
+        test.Tap(middle, middle);
+        auto& alarm = test.Test.Running.State<Alarm>();
+        alarm.TakeSeconds();
+        CHECK(alarm.TakeSeconds() > 0.5);
+        test.Test.Time.Advance(0.5);
+        CHECK(test.Tap(middle, middle).ends_with("Low.click Low.exit "));
     }
     test.Test.Run(0.4);
     CHECK(test.Tap(middle, middle).ends_with("Low.click Low.exit "));
