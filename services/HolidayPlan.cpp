@@ -20,14 +20,19 @@ namespace
 constexpr std::uint32_t HolidayEventType = 101;
 constexpr double DaysListedBefore = 1, DaysListedAfter = 2;
 
-/// Of February 2026, when the first one was on offer. Each new one comes after all others.
-constexpr std::uint32_t FirstWeek = 2928;
-
 constexpr std::pair<EventPackageType, const char*> HolidayPackages[] = {
     {EventPackageType::Banner, "banner.bundle"},
     {EventPackageType::Resources, "resources.bundle"},
     {EventPackageType::Levels, "levels.qpx"},
 };
+
+/// They take turns. A new one leaves the weeks before its first as they were: a player may be in one of them.
+std::uint32_t PlaceInWeek(std::uint32_t week)
+{
+    const auto next = std::ranges::upper_bound(Holidays, week, {}, &HolidayOfStandIn::FirstWeek);
+    const auto count = std::uint32_t(next - std::begin(Holidays));
+    return count == 0 ? 0 : (count - 1 + week - Holidays[count - 1].FirstWeek) % count;
+}
 
 /// An event that ends takes its packages with it, so that each has numbers of its own.
 MasterConfigEvent HolidayEvent(
@@ -60,7 +65,7 @@ std::vector<MasterConfigEvent> HolidayPlan::EventsAt(engine::DateTime time) cons
     for (std::uint32_t week = WeekOf(inWeek.AddDays(-DaysListedAfter));
          week <= WeekOf(inWeek.AddDays(DaysListedBefore)); ++week)
     {
-        events.push_back(HolidayEvent(week, (week - FirstWeek) % HolidayCount, SecondsAWeek, week));
+        events.push_back(HolidayEvent(week, PlaceInWeek(week), SecondsAWeek, week));
         events.back().Meta.StartConditions.Add(std::uint32_t(EventConditionType::DateLocal),
             core::ToUnixTimestamp(StartOfWeek(week).AddDays(DaysAfterMonday::Holidays)));
     }

@@ -11,15 +11,18 @@ TEST_CASE("HolidayPlan: every holiday gives its own medal, in its week and whene
 {
     engine::TestHost host;
     const engine::DateTime now = engine::VirtualClock::DefaultStart;
-    std::set<std::string> offered;
-    for (std::uint32_t week = 0; week < HolidayCount; ++week)
-        for (const auto& event : HolidayPlan().EventsAt(now.AddDays(7.0 * week)))
-            offered.insert(FindAward(event.Awards.at(0).AwardId).Picture);
+    const auto medalOf = [](std::uint32_t week)
+    {
+        const auto events = HolidayPlan().EventsAt(StartOfWeek(week).AddDays(DaysAfterMonday::Holidays + 3));
+        REQUIRE(events.size() == 1);
+        return FindAward(events[0].Awards.at(0).AwardId).Picture;
+    };
+    CHECK(medalOf(2972) == "kite_medal"); // however many have come since
     std::set<std::uint32_t> ids;
     for (const HolidayOfStandIn& holiday : Holidays)
     {
         CAPTURE(holiday.Name);
-        CHECK(offered.contains(std::string(holiday.Medal)));
+        CHECK(medalOf(holiday.FirstWeek) == holiday.Medal);
         HolidayPlan plan;
         constexpr std::size_t Often = 2 * AwardPlaces;
         for (std::size_t i = 0; i < Often; ++i)

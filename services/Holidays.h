@@ -11,6 +11,8 @@ struct HolidayOfStandIn
 {
     std::string_view Name;
     std::string_view Medal;
+    /// Counted as by `WeekOf`: 2928 began on 16 February 2026. It takes its turn from then on.
+    std::uint32_t FirstWeek;
 };
 
 /// The holidays that the stand-in offers, a week each. A new one stands last, and needs
@@ -19,8 +21,8 @@ struct HolidayOfStandIn
 ///
 /// The build says what is missing.
 inline constexpr HolidayOfStandIn Holidays[] = {
-    {"kite_day", "kite_medal"},
-    {"lantern_night", "lantern_medal"},
+    {"kite_day", "kite_medal", 2928},
+    {"lantern_night", "lantern_medal", 2929},
 };
 inline constexpr std::uint32_t HolidayCount = std::size(Holidays);
 static_assert(HolidayCount <= AwardPlaces / 2, "`tell` needs places for awards, too");
