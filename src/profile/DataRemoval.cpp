@@ -26,20 +26,34 @@ bool CheckRemoval(const std::error_code& error, std::string_view what)
     return !error;
 }
 
-/// False when something is still there.
-bool DeleteAllStored()
+/// What can't be deleted is emptied, so that no later start finds the player in it. False when even that
+/// fails.
+bool DeleteFiles(platform::IFiles& files, const std::filesystem::path& folder)
 {
     bool isGone = true;
+    for (const std::string& name : files.List(folder))
+        isGone &= CheckRemoval(files.Remove(folder / name), name) ||
+                  CheckRemoval(files.Write(folder / name, {}), "emptying it");
+    return isGone;
+}
+
+bool DeleteFolder(platform::IFiles& files, const std::filesystem::path& folder)
+{
+    bool isGone = DeleteFiles(files, folder);
+    for (const std::string& name : files.ListFolders(folder))
+        isGone &= DeleteFolder(files, folder / name);
+    files.RemoveFolder(folder);
+    return isGone;
+}
+
+bool DeleteAllStored()
+{
     platform::Preferences::Current().DeleteAll();
     platform::Preferences::Current().Save();
     const auto files = platform::CurrentFiles();
-    const auto folder = core::ApplicationUtils::PersistentDirectory();
-    for (const std::string& name : files->List(folder))
-        isGone &= CheckRemoval(files->Remove(folder / name), name);
-    isGone &= CheckRemoval(
-        platform::RemoveAll(*files, core::ApplicationUtils::SaveDirectory()), "the saved records");
-    isGone &= CheckRemoval(
-        platform::RemoveAll(*files, core::ApplicationUtils::OpsResources()), "what modules keep");
+    bool isGone = DeleteFiles(*files, core::ApplicationUtils::PersistentDirectory());
+    isGone &= DeleteFolder(*files, core::ApplicationUtils::SaveDirectory());
+    isGone &= DeleteFolder(*files, core::ApplicationUtils::OpsResources());
     return isGone;
 }
 

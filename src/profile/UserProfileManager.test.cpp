@@ -308,31 +308,45 @@ TEST_CASE("Profile: records whose ids were exchanged once are still read")
     CHECK(run.TakeReasons().empty());
 }
 
-TEST_CASE("Profile: a deletion that never succeeds is given up, and what is stored later stays")
+TEST_CASE("Profile: a deletion holds where files can't be deleted, and what is stored later stays")
 {
-    const auto files = std::make_shared<MemoryFiles>();
-    const std::filesystem::path later = "/data/files/save/later";
+    struct Case
     {
-        ProfileRun run(files);
-        run.Profile.GameSettings.AvatarId = 7;
-        run.Run.Settle();
-        files->SetFault(
-            [](MemoryFiles::Change change, const auto& path)
-            {
-                const bool isStuck = path.string().find("GameData") != std::string::npos;
-                return isStuck && change == MemoryFiles::Change::Remove
-                           ? std::make_error_code(std::errc::io_error)
-                           : std::error_code();
-            });
-        run.Profile.ClearData();
-        run.Run.Host.TakeErrors();
-    }
-    for (int start = 0; start < 4; ++start)
+        std::string_view Name;
+        bool CanBeEmptied;
+        int DeletingStarts;
+    };
+    for (const Case& c : {Case{"they are emptied", true, 1}, {"given up when that fails, too", false, 3}})
     {
-        ProfileRun run(files);
-        run.Run.Host.TakeErrors();
-        CHECK(files->IsFile(later) == (start == 3));
-        REQUIRE_FALSE(files->Write(later, platform::Bytes{1}));
+        CAPTURE(c.Name);
+        const auto files = std::make_shared<MemoryFiles>();
+        const std::filesystem::path later = "/data/files/save/later";
+        {
+            ProfileRun run(files);
+            run.Profile.GameSettings.UndoCount = 7;
+            run.Run.Settle();
+            files->SetFault(
+                [&c](MemoryFiles::Change change, const auto& path)
+                {
+                    const bool isStuck = path.string().find("GameData_back0") != std::string::npos &&
+                                         (change == MemoryFiles::Change::Remove ||
+                                             (change == MemoryFiles::Change::Write && !c.CanBeEmptied));
+                    return isStuck ? std::make_error_code(std::errc::io_error) : std::error_code();
+                });
+            run.Profile.ClearData();
+            run.Run.Host.TakeErrors();
+        }
+        for (int start = 0; start < 5; ++start)
+        {
+            CAPTURE(start);
+            ProfileRun run(files);
+            if (c.CanBeEmptied) CHECK(run.Profile.GameSettings.UndoCount == start);
+            CHECK(files->IsFile(later) == (start >= c.DeletingStarts));
+            REQUIRE_FALSE(files->Write(later, platform::Bytes{1}));
+            run.Profile.GameSettings.UndoCount = start + 1;
+            run.Run.Settle();
+            run.Run.Host.TakeErrors();
+        }
     }
 }
 
