@@ -69,6 +69,7 @@ persistence::StoredFile LevelSettings::EmptyBoardToStore() const
 
 void LevelSettings::ChangeSaveKey(const std::string& newKey, const std::string& oldKeyForMigration)
 {
+    m_isLevelChanged |= *m_isStoredOneOlder; // there may be room by now
     if (m_level.IsOpen()) Save();
 
     const auto open = [&](auto& record, std::string_view name)

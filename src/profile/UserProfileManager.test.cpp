@@ -124,6 +124,47 @@ TEST_CASE("Profile: a game that a full disk didn't take is stored whole as soon 
     CHECK(run.Profile.LevelSettings.ThrownDicesData().Value1 == 2);
 }
 
+TEST_CASE("Profile: what a full disk didn't take outlasts a visit elsewhere")
+{
+    for (const std::string_view roomComes : {"before it", "meanwhile", "never"})
+    {
+        CAPTURE(roomComes);
+        const auto files = std::make_shared<MemoryFiles>();
+        const auto check = [](const UserProfileManager& profile)
+        {
+            CHECK(profile.RoundSettings.UserPoints == 2);
+            CHECK(profile.LevelSettings.BoardData() == ProfileTestBoard(2));
+            CHECK(profile.LevelSettings.ThrownDicesData().Value1 == 2);
+        };
+        {
+            ProfileRun run(files);
+            UserProfileManager& profile = run.Profile;
+            const auto play = [&](int turn)
+            {
+                profile.RoundSettings.UserPoints = turn;
+                profile.LevelSettings.SetBoardData(ProfileTestBoard(turn));
+                profile.LevelSettings.SetThrownDicesData({1, turn, 6});
+                run.Run.Host.Frames();
+                run.Run.Settle();
+            };
+            profile.RoundSettings.TargetPoints = 5;
+            play(1);
+            files->SetFault([](auto...) { return std::make_error_code(std::errc::no_space_on_device); });
+            play(2);
+            if (roomComes == "before it") files->SetFault({});
+            profile.SetDcSaveKey("1_2_2026");
+            play(3);
+            if (roomComes == "meanwhile") files->SetFault({});
+            profile.SetDefaultSaveKey();
+            check(profile);
+            run.Run.Host.Frames();
+            run.Run.Settle();
+            run.Run.Host.TakeErrors();
+        }
+        if (roomComes != "never") check(ProfileRun(files).Profile);
+    }
+}
+
 TEST_CASE("Profile: a booked game is in the points or on the board, never in both")
 {
     for (int changes = 0; changes < 40; ++changes)
