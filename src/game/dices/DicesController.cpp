@@ -220,8 +220,9 @@ void DicesController::ShowSpent(const PlayerBase& player)
     }
     for (Dice& dice : dices.first(2))
     {
-        const bool isUnusable = dropped.Has(dice.Side()) || dropped.CanNotUse(dice.Side());
-        if (isUnusable) m_game.Hints.OnDiceCanNotBeUsedAfterMove(dice);
+        const bool isLeft = dropped.Has(dice.Side());
+        if (isLeft) m_game.Hints.OnDiceCanNotBeUsedAfterMove(dice);
+        const bool isUnusable = isLeft || dropped.CanNotUse(dice.Side());
         dice.SetState(isUnusable ? DiceStates::CanNotUse : DiceStates::Used);
     }
 }

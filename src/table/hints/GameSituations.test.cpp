@@ -99,6 +99,8 @@ TEST_CASE("GameSituations: each rule is explained when it comes up, and most of 
         PlayTo(game, c);
         const std::string text = localization::TextOf(c.TextKey);
         CHECK(ShownText(game, c.Place) == text);
+        const bool isTip = c.Place == "TooltipText";
+        CHECK(ShownText(game, isTip ? "PopoverText" : "TooltipText") == ""); // one at a time
         PlayTo(game, c);
         CHECK((ShownText(game, c.Place) == text) == !c.IsExplainedOnce);
         CHECK(game.TakeErrors().empty());
