@@ -142,7 +142,8 @@ void Preferences::SaveLater()
             const auto unreadPath = UnreadPreferences(path);
             if (!error && unread == Unread::Keep && files->IsFile(path) && !files->IsFile(unreadPath))
                 error = files->Rename(path, unreadPath);
-            if (!error) error = ReplaceFile(*files, path, bytes);
+            // A full disk takes no new file, but gives up an old one.
+            if (!error) error = texts.empty() ? files->Remove(path) : ReplaceFile(*files, path, bytes);
             if (!error && unread == Unread::Remove) error = files->Remove(unreadPath);
             if (!error) return {};
             return [error]

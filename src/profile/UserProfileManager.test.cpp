@@ -1,5 +1,6 @@
 #include "profile/UserProfileManager.h"
 
+#include "platform/Preferences.h"
 #include "profile/ProfileRun.h"
 
 namespace profile
@@ -391,33 +392,40 @@ TEST_CASE("Profile: a deletion holds where files can't be deleted, and what is s
     }
 }
 
-TEST_CASE("Profile: a deletion holds also when the disk was full")
+TEST_CASE("Profile: a deletion holds also when the disk is full")
 {
-    const auto files = std::make_shared<MemoryFiles>();
+    for (const bool staysFull : {false, true})
     {
+        CAPTURE(staysFull);
+        const auto files = std::make_shared<MemoryFiles>();
+        {
+            ProfileRun run(files);
+            run.Profile.RoundSettings.TargetPoints = 5;
+            run.Profile.RoundSettings.UserPoints = 2;
+            run.Values.SetValue("old", 1);
+            platform::Preferences::Current().Save();
+            run.Run.Settle();
+            std::atomic<bool> isFull = true;
+            files->SetFault(
+                [&isFull, staysFull](MemoryFiles::Change change, const auto& path)
+                {
+                    if (change == MemoryFiles::Change::Remove &&
+                        path.string().find("RoundData") != std::string::npos)
+                        isFull = staysFull;
+                    return isFull && change == MemoryFiles::Change::Write
+                               ? std::make_error_code(std::errc::no_space_on_device)
+                               : std::error_code();
+                });
+            run.Profile.ClearData();
+            run.Profile.RoundSettings.UserPoints = 3;
+            run.Run.Settle();
+            run.Run.Host.TakeErrors();
+            files->SetFault({});
+        }
         ProfileRun run(files);
-        run.Profile.RoundSettings.TargetPoints = 5;
-        run.Profile.RoundSettings.UserPoints = 2;
-        run.Run.Settle();
-        std::atomic<bool> isFull = true;
-        files->SetFault(
-            [&isFull](MemoryFiles::Change change, const auto& path)
-            {
-                if (change == MemoryFiles::Change::Remove &&
-                    path.string().find("RoundData") != std::string::npos)
-                    isFull = false;
-                return isFull && change == MemoryFiles::Change::Write
-                           ? std::make_error_code(std::errc::no_space_on_device)
-                           : std::error_code();
-            });
-        run.Profile.ClearData();
-        run.Profile.RoundSettings.UserPoints = 3;
-        run.Run.Settle();
-        run.Run.Host.TakeErrors();
-        files->SetFault({});
+        CHECK_FALSE(run.Profile.RoundSettings.HasProgress());
+        CHECK_FALSE(run.Values.HasKey("old"));
     }
-    ProfileRun run(files);
-    CHECK_FALSE(run.Profile.RoundSettings.HasProgress());
 }
 
 TEST_CASE("Profile: a deletion holds, however the program ends and goes on")
