@@ -144,7 +144,8 @@ void PackagesController::OnBannerDownloaded(PackageCallbackReason reason)
 
     SetLoaded(Flags::BannerLoaded);
     m_openingBanner.Stop();
-    m_openingBanner = core::RoutineRunner::StartCor(ShowBanner());
+    // That of a holiday which was over before the player came may be removed at any moment.
+    if (m_event.CanShowBanner()) m_openingBanner = core::RoutineRunner::StartCor(ShowBanner());
     DownloadResources();
 }
 
