@@ -78,6 +78,11 @@ struct BannersTestContext final : core::SceneContext
     BannersTestModule& Module;
 };
 
+struct BannersTestGame final : run::MenuRun
+{
+    using MenuRun::MenuRun, MenuRun::SetFingerDown, MenuRun::MoveFinger, MenuRun::LiftFinger;
+};
+
 struct BannersTestMenu
 {
     explicit BannersTestMenu(int count, const Options& options = {})
@@ -94,7 +99,7 @@ struct BannersTestMenu
     }
 
     BannersTestModule Module; // outlives the menu
-    run::MenuRun Game;
+    BannersTestGame Game;
 };
 
 } // namespace
@@ -199,6 +204,25 @@ TEST_CASE("Banners: a drag leads on by one, and ends with whole banners")
     menu.Game.Drag({40, 520}, {360, 520});
     menu.Game.Run(0.5);
     CHECK((isSeen(0) && isSeen(1)));
+}
+
+TEST_CASE("Banners: one that comes while a finger drags the row waits until it is let go")
+{
+    BannersTestMenu menu(4);
+    menu.Module.Hide(menu.Module.Banners[1]);
+    menu.Game.Run(1);
+    const engine::Vector2 first{360, 300}, last{320, 300}; // in pixels, from the lower left corner
+    menu.Game.SetFingerDown(first);
+    menu.Game.Run(0.1);
+    menu.Game.MoveFinger(last);
+    menu.Game.Run(0.1);
+    const auto held = menu.Module.Places();
+    menu.Module.Show(menu.Module.Banners[1], true);
+    menu.Game.Run(1);
+    CHECK(menu.Module.Places() == held);
+    menu.Game.LiftFinger(last);
+    menu.Game.Run(1);
+    CHECK(menu.Module.Answered == menu.Module.Asked);
 }
 
 TEST_CASE("Banners: whatever happens, in the end there is what was asked for last")

@@ -28,7 +28,8 @@ void BannersController::ShowKnown()
 /// By now everybody has asked for what they want in this frame.
 void BannersController::OnLateFrame()
 {
-    if (m_canShowBannerAnimation) StartWaitingAnimations(BannerArrival::Later);
+    const bool isFree = m_canShowBannerAnimation && !m_scroll->IsHeld();
+    if (isFree) StartWaitingAnimations(BannerArrival::Later);
 }
 
 void BannersController::Show()

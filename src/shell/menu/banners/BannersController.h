@@ -15,7 +15,7 @@ struct BannerAnimationCommand
 };
 
 /// The menu's row of banners. What is asked for in one frame comes and goes together; requests wait while
-/// something moves, and while the menu is covered.
+/// something moves or a finger drags the row, and while the menu is covered.
 class BannersController final : public engine::Component, public IBannerSlots, public engine::ILateFrame
 {
 public:

@@ -3,6 +3,7 @@
 #include "engine/Host.h"
 #include "engine/Screen.h"
 #include "engine/Type.h"
+#include "engine/input/Input.h"
 #include "shell/menu/banners/BannerContainer.h"
 
 #include <tuple>
@@ -147,6 +148,11 @@ bool MainMenuBannersScroll::IsBannerFullyVisible(const BannerContainer& banner) 
     return width > 0 && left >= -tolerance && left + width <= Place().Size().X + tolerance;
 }
 
+bool MainMenuBannersScroll::IsHeld() const
+{
+    return m_isDragged && GetHost().State<engine::Input>().HasFingerDown();
+}
+
 float MainMenuBannersScroll::PointerX(const engine::Pointer& pointer) const
 {
     return (Place().FromWorld() * pointer.Position).X;
@@ -154,9 +160,7 @@ float MainMenuBannersScroll::PointerX(const engine::Pointer& pointer) const
 
 void MainMenuBannersScroll::OnBeginDrag(const engine::Pointer& pointer)
 {
-    m_isDragged = StopsCount() > 1;
-    if (!m_isDragged) return;
-
+    m_isDragged = true;
     m_positionAtDragStart = Position();
     m_scrollTween.Kill();
     m_dragStart = PointerX(pointer);

@@ -42,6 +42,8 @@ public:
     float MoveToBannerAtIndex(int index, bool immediately = false);
     void Arrange();
     bool IsBannerFullyVisible(const BannerContainer& banner) const;
+    /// By a finger that drags it.
+    bool IsHeld() const;
 
     void OnBeginDrag(const engine::Pointer& pointer) override;
     void OnDrag(const engine::Pointer& pointer) override;
