@@ -124,6 +124,7 @@ TEST_CASE("WindowEvents: a newcomer's first game and an expert's match, with the
         player.PlayUntil("win_screen");
         if (isExpert)
         {
+            game.Run(1); // who has just won looks at it
             for (const char* name : {"NewGameButton", "Points5", "CubeToggle", "NewGameButton"})
             {
                 game.Tap(name);

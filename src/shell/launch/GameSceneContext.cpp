@@ -7,7 +7,9 @@
 #include "bindings/LiveModules.h"
 #include "bindings/rateus/RateUsModule.h"
 #include "bindings/rewarded/RewardedWrapper.h"
+#include "engine/Screen.h"
 #include "engine/Type.h"
+#include "engine/canvas/Canvas.h"
 #include "game/GameConfigManager.h"
 #include "profile/GameSettings.h"
 #include "profile/LevelSettings.h"
@@ -36,6 +38,7 @@ namespace
 
 constexpr float DelayBeforeOpenWinWindow = 0.5f; // seconds
 constexpr double WinIsSeenFor = 2;               // seconds, before anything is asked
+constexpr double ResultIsNewFor = 0.6;           // seconds, in which no button of it can be meant
 
 void CountForRating(bool isWon)
 {
@@ -52,6 +55,17 @@ void CountForRating(bool isWon)
 bool IsMenuComing()
 {
     return ui::SceneHelper::Current().CurrentScene() != ui::ProjectScenes::Game;
+}
+
+/// Takes the tap that ends a turn by habit: where the tick was, the result has its buttons.
+void CoverNewResult(engine::Object& scene)
+{
+    constexpr int OverWindows = 31;
+    engine::Object& cover = scene.AddChild("Cover");
+    cover.Add<engine::Canvas>().SetOrder(OverWindows);
+    cover.Place().SetSize(scene.GetHost().State<engine::Screen>().WorldSize());
+    cover.Add<engine::TouchArea>();
+    engine::Tween::Delay(ResultIsNewFor, [&cover] { cover.Destroy(); }).RealTime().TiedTo(cover);
 }
 
 /// If it is time.
@@ -224,6 +238,7 @@ engine::Routine GameSceneContext::ShowResult(game::GameFinishedEventData data)
 void GameSceneContext::OpenResult(const game::GameFinishedEventData& data)
 {
     if (IsMenuComing()) return;
+    CoverNewResult(Owner());
     if (data.IsMatchFinished)
     {
         core::Need<game::GameModeController>().OpenWinWindow(m_winSettings);

@@ -33,4 +33,25 @@ TEST_CASE("GameSceneContext: who is away for long just after a game finds a menu
         }
 }
 
+TEST_CASE("GameSceneContext: a tap on the tick, with which all turns before have ended, leaves no result")
+{
+    for (const auto& [targetPoints, result] :
+        {std::pair(1, "win_screen"), std::pair(5, "finish_round_popup")})
+    {
+        run::MenuRun game;
+        game.Profile().RoundSettings.TargetPoints = targetPoints;
+        run::StoredGame{"-1:14 1:1", "24:14 23:1", game::OwnerTypes::White, 6, 5}.Store();
+        game.Run(0.5);
+        game.Tap("ContinueButton");
+        game.Run(3);
+        game.TapAll({"Point1", "Home"});
+        game.Run(0.3);
+        REQUIRE(game.TopWindow() == result);
+        const engine::Vector2 tick{187, 602};
+        game.Tap(tick);
+        game.Run(1);
+        CHECK(game.TopWindow() == result);
+    }
+}
+
 } // namespace shell
