@@ -32,6 +32,7 @@ TournamentEvent::TournamentEvent(const BackendSingleResponse& response, const Ti
     const UnixTime now = m_time.ServerTimeStamp();
     if (now >= FinishDate() || std::exchange(m_progress.NewTournamentEventSend, true)) return;
 
+    m_store.DeleteAll(); // the last one's is still there if the program ended while its result was shown
     TournamentsAnalytics::NewTournament(Name(), now >= StartDate());
     Save();
 }

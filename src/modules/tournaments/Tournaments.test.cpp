@@ -137,6 +137,12 @@ TEST_CASE("Tournaments: what goes wrong doesn't stand in the way of the next one
         CHECK(run.TakeNotes() == "ended");
         run.Tournaments->Events.FinishEvent();
     }
+    SUBCASE("the program ends while the result is shown")
+    {
+        run.Wait(30);
+        run.Tournaments->Events.OnEventEndedPopUpShown();
+        run.Begin();
+    }
     SUBCASE("a result whose package never comes")
     {
         run.End();
@@ -158,6 +164,8 @@ TEST_CASE("Tournaments: what goes wrong doesn't stand in the way of the next one
     run.Host.Run(5);
     REQUIRE(run.Current());
     CHECK(run.Current()->Id != first);
+    const persistence::ProgressCollection stored(run.Values, "tournaments_progress_");
+    CHECK(stored.GetAll<TournamentsEventProgress>().size() == 1);
 }
 
 TEST_CASE("Tournaments: another player begins anew, and the first one's matches still count for the first")
