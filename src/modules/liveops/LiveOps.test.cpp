@@ -347,7 +347,11 @@ TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: an event is won level by level, over re
 
     Begin();
     CHECK(State() == "Won");
-    Controller->Events.SetEventFinished(Event().Id());
+    const int id = Event().Id();
+    const persistence::ProgressCollection stored(*Values, LiveOpsConstants::ProgressPrefix);
+    CHECK(stored.GetProgress<LiveOpsPlayedConfig>(id));
+    Controller->Events.SetEventFinished(id);
+    CHECK_FALSE(stored.GetProgress<LiveOpsPlayedConfig>(id));
     CHECK(State() == "none");
     Begin();
     CHECK(State() == "none"); // never again

@@ -289,6 +289,7 @@ void LiveOpsCurrentEvent::RecordFinish(const LiveOpsEventConfig& config, LiveOps
         AnalyticsEventState::state_finished, wasShown ? "hidden" : "skipped");
     progress.SetCustomValue(Progress::Finished);
     m_services.Progress.SetProgress(config.id, progress);
+    m_services.Progress.DeleteProgress<LiveOpsPlayedConfig>(config.id);
     if (wasShown) m_services.Common.SetOldUser();
     m_services.Common.AddFinishedEvent(config.id, progress);
     if (config.start_event) m_services.Common.SetStartEventState(progress.State);
