@@ -5,6 +5,7 @@
 
 #include <doctest/doctest.h>
 
+#include <algorithm>
 #include <set>
 
 namespace services
@@ -53,6 +54,31 @@ TEST_CASE("AwardIds: tournaments of half an hour give medals of their own for tw
         const std::string medal = Tournament::At(now + i * HalfHour, HalfHour, 1, 0).AwardFor(0, 0);
         CHECK(given.insert(medal).second);
         CHECK(known.contains(medal));
+    }
+}
+
+TEST_CASE("AwardIds: what was won is known for ever")
+{
+    const engine::DateTime won = engine::VirtualClock::DefaultStart;
+    std::set<std::uint32_t> known;
+    for (const GivenAward& award : AwardsAround(won.AddDays(5 * 365)))
+        known.insert(award.Id);
+    const std::uint32_t week = WeekOf(won);
+    for (const std::uint32_t medal :
+        {AwardId(AwardGiver::Events, week, 1), AwardId(AwardGiver::LiveOps, week, 5),
+            AwardId(AwardGiver::Tournaments, week, 3), AwardId(AwardGiver::DailyChallenge, MonthOf(won))})
+        CHECK(known.contains(medal));
+}
+
+TEST_CASE("AwardIds: under any clock the month's cup is known, and what is known can be sent")
+{
+    for (const int year : {1971, 2024, 9999})
+    {
+        const engine::DateTime now = *engine::DateTime::From({year, 12, 30}, engine::DateTimeKind::Utc);
+        const auto awards = AwardsAround(now);
+        CHECK(std::ranges::count(
+                  awards, AwardId(AwardGiver::DailyChallenge, MonthOf(now)), &GivenAward::Id) == 1);
+        CHECK(awards.size() < 100'000);
     }
 }
 

@@ -4,14 +4,18 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 namespace services
 {
 
 namespace
 {
 
-constexpr std::uint32_t PastWeeks = 105, NextWeeks = 5;
-constexpr std::uint32_t PastMonths = 24;
+/// A year before the first holiday, for early tournaments. What was won since then stays on its shelf.
+constexpr std::uint32_t FirstWeek = Holidays[0].FirstWeek - 52, NextWeeks = 5;
+/// Two years at least and fifty at most, whatever a device's clock says.
+constexpr std::uint32_t LeastPastWeeks = 105, MostPastWeeks = 2600;
 /// How long `tell` may have started something.
 constexpr std::uint32_t WeeksWithAllPlaces = 5;
 
@@ -62,14 +66,16 @@ std::vector<GivenAward> AwardsAround(engine::DateTime now)
 {
     std::vector<GivenAward> awards;
     const std::uint32_t week = WeekOf(now);
-    for (std::uint32_t w = week - PastWeeks; w <= week + NextWeeks; ++w)
+    const std::uint32_t first =
+        std::clamp(FirstWeek, week - std::min(week, MostPastWeeks), week - std::min(week, LeastPastWeeks));
+    for (std::uint32_t w = first; w <= week + NextWeeks; ++w)
         for (const auto giver : {AwardGiver::Events, AwardGiver::LiveOps, AwardGiver::Tournaments})
         {
             const bool hasAll = w + WeeksWithAllPlaces > week;
             for (std::uint32_t place = 0; place < (hasAll ? AwardPlaces : UsualPlaces(giver)); ++place)
                 awards.push_back(FindAward(AwardId(giver, w, place)));
         }
-    for (std::uint32_t month = MonthOf(now) - PastMonths; month <= MonthOf(now) + 1; ++month)
+    for (std::uint32_t month = MonthOf(StartOfWeek(first)); month <= MonthOf(now) + 1; ++month)
         awards.push_back(FindAward(AwardId(AwardGiver::DailyChallenge, month)));
     return awards;
 }

@@ -33,7 +33,7 @@ struct GivenAward
 /// Empty for an id that nobody gives.
 GivenAward FindAward(std::uint32_t id);
 
-/// All that were won in the last two years or can be won within a month.
+/// All that may have been won so far, or can be won within a month.
 std::vector<GivenAward> AwardsAround(engine::DateTime now);
 
 } // namespace services
