@@ -87,6 +87,7 @@ std::error_code WriteInto(const IFiles::Path& path, int flags, BytesView content
     return {};
 }
 
+/// Without links. Most folders know what each entry is: nobody has to look at thousands of files.
 std::vector<std::string> ListEntries(const IFiles::Path& folder, std::filesystem::file_type type)
 {
     std::vector<std::string> names;
@@ -95,7 +96,9 @@ std::vector<std::string> ListEntries(const IFiles::Path& folder, std::filesystem
          entry.increment(error))
     {
         std::error_code ignored;
-        if (entry->symlink_status(ignored).type() == type) names.push_back(entry->path().filename());
+        const bool isWanted = type == std::filesystem::file_type::directory ? entry->is_directory(ignored)
+                                                                            : entry->is_regular_file(ignored);
+        if (isWanted && !entry->is_symlink(ignored)) names.push_back(entry->path().filename());
     }
     return names;
 }
