@@ -8,6 +8,8 @@
 
 #include <SDL.h>
 
+#include <ctime>
+
 namespace run
 {
 
@@ -165,6 +167,7 @@ void WindowEvents::TakeWindow(std::uint8_t event)
         m_host.MarkPictureChanged();
         break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
+        tzset(); // the player may come back from a journey
         m_host.SetFocus(true);
         break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
