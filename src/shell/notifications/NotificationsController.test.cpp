@@ -72,7 +72,7 @@ TEST_CASE("Notifications: the game's own come beside those of its modules")
 {
     run::MenuRun game;
     game.LeaveFor(200 * NotificationsTestHour);
-    for (const char* title : {"The board is set", "A double six today?", "We've saved you a seat"})
+    for (const char* title : {"The board is set", "A double six today?", "We’ve saved you a seat"})
     {
         CAPTURE(title);
         CHECK(game.HasLogged(title));

@@ -112,7 +112,7 @@ TEST_CASE("AwardsScreen: without a connection it says so once, and asks again wh
     test.Open();
     test.Game.Run(3);
     CHECK(test.Game.IsReady("Offline"));
-    CHECK(test.Game.TextOf("Title") == "Awards didn't load");
+    CHECK(test.Game.TextOf("Title") == "Awards didn’t load");
     test.Game.Run(6);
     CHECK(test.Game.TextOf("Title") == "Awards");
 }

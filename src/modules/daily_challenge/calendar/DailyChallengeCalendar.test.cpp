@@ -352,7 +352,7 @@ TEST_CASE("Calendar: a cup that was won without a network comes later, too")
     game.Win(2, 28);
     game.Open();
     game.Run(4);
-    CHECK(game.TextOf("Description") == "The cup is yours. You'll see it once you're online.");
+    CHECK(game.TextOf("Description") == "The cup is yours. You’ll see it once you’re online.");
     game.Tap("CollectButton");
     game.Run(1);
     CHECK_FALSE(game.IsReady("CupPicture"));
