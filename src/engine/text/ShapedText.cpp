@@ -46,6 +46,23 @@ void ApplyTag(std::string_view tag, ShapedText::Style& style)
     }
 }
 
+/// Without both ends of the text.
+template <UBreakIteratorType Kind, class Visit>
+void ForEachBoundary(const std::u16string& text, Visit visit)
+{
+    static const std::unique_ptr<UBreakIterator, decltype(&ubrk_close)> boundaries = []
+    {
+        UErrorCode error = U_ZERO_ERROR;
+        return std::unique_ptr<UBreakIterator, decltype(&ubrk_close)>(
+            ubrk_open(Kind, "", nullptr, 0, &error), ubrk_close);
+    }();
+    UErrorCode error = U_ZERO_ERROR;
+    ubrk_setText(boundaries.get(), text.data(), int(text.size()), &error);
+    for (int i = ubrk_next(boundaries.get()); i != UBRK_DONE && i < int(text.size());
+         i = ubrk_next(boundaries.get()))
+        visit(std::size_t(i));
+}
+
 /// Shapes one paragraph after the other.
 class TextShaper
 {
@@ -190,18 +207,31 @@ private:
 
     void FindBreaks(std::u32string_view letters, std::size_t first)
     {
-        static const std::unique_ptr<UBreakIterator, decltype(&ubrk_close)> breaks = []
-        {
-            UErrorCode error = U_ZERO_ERROR;
-            return std::unique_ptr<UBreakIterator, decltype(&ubrk_close)>(
-                ubrk_open(UBRK_LINE, "", nullptr, 0, &error), ubrk_close);
-        }();
+        using enum ShapedText::Break;
         const std::u16string units = OneUnitEach(letters);
-        UErrorCode error = U_ZERO_ERROR;
-        ubrk_setText(breaks.get(), units.data(), int(units.size()), &error);
-        for (int i = ubrk_next(breaks.get()); i != UBRK_DONE && i < int(units.size());
-             i = ubrk_next(breaks.get()))
-            m_shaped.Letters[first + i].BreakBefore = ShapedText::Break::Freely;
+        const auto breakBefore = [&](std::size_t i) -> ShapedText::Break&
+        { return m_shaped.Letters[first + i].BreakBefore; };
+        bool hasLongPhrases = false;
+        ForEachBoundary<UBRK_LINE>(units,
+            [&](std::size_t i)
+            {
+                breakBefore(i) = EndsPhrase(letters, i) ? Freely : InWord;
+                hasLongPhrases |= breakBefore(i) == InWord;
+            });
+        if (!hasLongPhrases) return;
+        ForEachBoundary<UBRK_WORD>(units,
+            [&](std::size_t i)
+            {
+                if (breakBefore(i) == InWord) breakBefore(i) = InPhrase;
+            });
+    }
+
+    /// Thai and Chinese have spaces and punctuation between phrases alone.
+    static bool EndsPhrase(std::u32string_view letters, std::size_t end)
+    {
+        if (!IsSpace(letters[end - 1])) return u_ispunct(UChar32(letters[end - 1]));
+        const bool isBehindNumber = end > 1 && u_isdigit(UChar32(letters[end - 2]));
+        return !isBehindNumber && !u_isdigit(UChar32(letters[end]));
     }
 
     /// What stands as it is seen may only end at spaces: the comma that leads a word there belongs to it.

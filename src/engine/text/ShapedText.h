@@ -22,11 +22,13 @@ enum class ReadingDirection
 /// shaped again. Lengths are shares of the letters' size.
 struct ShapedText
 {
-    /// Whether a row may end before a letter.
+    /// How well a row ends before a letter.
     enum class Break : std::uint8_t
     {
         Never,
-        AtNeed, ///< only when the row has no better place
+        AtNeed,   ///< only when the row has no better place
+        InWord,   ///< in Chinese, which may be broken anywhere
+        InPhrase, ///< between two words that belong together, or beside a number
         Freely,
     };
 

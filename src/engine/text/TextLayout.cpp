@@ -30,9 +30,12 @@ float LargestFitting(float smallest, float largest, Fits fits)
     return smallest;
 }
 
-/// Centred rows are about as wide as one another: no word stands alone below them.
+/// Centred rows are about as wide as one another: no word stands alone below them. They end with a phrase, or
+/// at least with a word, where they needn't be much wider for it.
 TextRows BreakRows(const ShapedText& text, const TextStyle& style, float size, float room)
 {
+    constexpr float WiderForPhrases = 1.4f;
+
     if (!style.Wraps) return {text, style, size};
 
     TextRows rows(text, style, size, room);
@@ -41,13 +44,26 @@ TextRows BreakRows(const ShapedText& text, const TextStyle& style, float size, f
     const std::size_t count = rows.FromTop().size();
     if (!isCentred || count == text.Paragraphs.size() || rows.HasCutWords()) return rows;
 
-    const auto needsMoreRows = [&](float width)
+    const auto breakEvenly = [&](float widest, ShapedText::Break worst)
     {
-        const TextRows narrower(text, style, size, width);
-        return narrower.FromTop().size() > count || narrower.HasCutWords();
+        const auto needsMoreRows = [&](float width)
+        {
+            const TextRows narrower(text, style, size, width, worst);
+            return narrower.FromTop().size() > count || narrower.HasCutWords();
+        };
+        const float width = LargestFitting(0.4f * widest, widest, needsMoreRows);
+        return TextRows(text, style, size, std::min(widest, width + widest / 256), worst);
     };
-    const float width = LargestFitting(0.4f * rows.Size().X, rows.Size().X, needsMoreRows);
-    return {text, style, size, std::min(rows.Size().X, width + rows.Size().X / 256)};
+    using enum ShapedText::Break;
+    const TextRows narrowest = breakEvenly(rows.Size().X, InWord);
+    const float widest = std::min(room, WiderForPhrases * narrowest.Size().X);
+    for (const ShapedText::Break worst : {Freely, InPhrase})
+    {
+        if (narrowest.WorstBreak() >= worst) return narrowest;
+        const TextRows better = breakEvenly(widest, worst);
+        if (better.FromTop().size() == count && !better.HasCutWords()) return better;
+    }
+    return narrowest;
 }
 
 class TextPlacer

@@ -17,6 +17,19 @@ ShapedText ShapeForTextLayout(std::string_view text, std::string_view language =
     return ShapeText(RichText(text), fonts.Find("Bold", language), direction);
 }
 
+/// Each ends with '|'.
+std::string JoinedRows(std::string_view text, std::string_view language, const TextStyle& style, float width)
+{
+    const RichText plain(text);
+    std::string joined;
+    for (const TextRow& row : RowsOf(ShapeForTextLayout(text, language), style, {width, 500}))
+        joined +=
+            ToUtf8(
+                std::u32string_view(plain.Letters).substr(std::size_t(row.First), std::size_t(row.Count))) +
+            '|';
+    return joined;
+}
+
 } // namespace
 
 TEST_CASE("TextLayout: rows end where the language allows it")
@@ -41,14 +54,7 @@ TEST_CASE("TextLayout: rows end where the language allows it")
     for (const Case& c : cases)
     {
         CAPTURE(c.Name);
-        TextStyle style;
-        const RichText text(c.Text);
-        std::string rows;
-        for (const TextRow& row : RowsOf(ShapeForTextLayout(c.Text, c.Language), style, {c.Width, 500}))
-            rows += ToUtf8(std::u32string_view(text.Letters)
-                               .substr(std::size_t(row.First), std::size_t(row.Count))) +
-                    '|';
-        CHECK(rows == c.Expected);
+        CHECK(JoinedRows(c.Text, c.Language, {}, c.Width) == c.Expected);
     }
 }
 
@@ -60,6 +66,32 @@ TEST_CASE("TextLayout: no word stands alone below centred rows")
     CHECK(RowsOf(text, style, room).back().Count == 4);
     style.Horizontal = HorizontalAlignment::Centre;
     CHECK(RowsOf(text, style, room).back().Count == 13);
+}
+
+TEST_CASE("TextLayout: centred rows end with a phrase, or at least with a word")
+{
+    struct Case
+    {
+        std::string_view Name;
+        std::string_view Text;
+        std::string_view Language;
+        float Width;
+        std::string_view Expected;
+    };
+    const Case cases[] = {
+        {"Thai", "ทุกวันมีกระดานใหม่รอให้พิชิต ชนะแล้ววันนั้นจะได้ดาว", "th", 260,
+            "ทุกวันมีกระดานใหม่รอให้พิชิต |ชนะแล้ววันนั้นจะได้ดาว|"},
+        {"Chinese", "两个格位都被封住，棋子暂时回不来。", "zh", 200, "两个格位都被封住，|棋子暂时回不来。|"},
+        {"a phrase that is much too short", "好，棋子暂时还回不来", "zh", 120, "好，棋子暂时|还回不来|"},
+        {"a number stays with its word", "You play for 4 points", "", 140, "You play |for 4 points|"},
+    };
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        TextStyle style;
+        style.Horizontal = HorizontalAlignment::Centre;
+        CHECK(JoinedRows(c.Text, c.Language, style, c.Width) == c.Expected);
+    }
 }
 
 TEST_CASE("TextLayout: the size is the largest that fits")

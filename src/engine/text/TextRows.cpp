@@ -13,8 +13,10 @@ constexpr float RowTolerance = 0.01f;
 
 } // namespace
 
-TextRows::TextRows(const ShapedText& text, const TextStyle& style, float size, float room)
-    : m_text(text), m_style(style), m_letterSize(size), m_room(room > 0 ? room + RowTolerance : AnyWidth)
+TextRows::TextRows(
+    const ShapedText& text, const TextStyle& style, float size, float room, ShapedText::Break worst)
+    : m_text(text), m_style(style), m_letterSize(size), m_room(room > 0 ? room + RowTolerance : AnyWidth),
+      m_worstWanted(worst)
 {
     for (const ShapedText::Paragraph& paragraph : text.Paragraphs)
         BreakParagraph(paragraph);
@@ -52,17 +54,23 @@ int TextRows::FindRowEnd(const ShapedText::Paragraph& paragraph, int begin)
     const auto letterAt = [&](int place) -> const ShapedText::Letter&
     { return letters[isBackwards ? paragraph.Count - 1 - place : place]; };
 
+    using enum ShapedText::Break;
     float width = 0;
     bool hasWord = false;
     int wordsEnd = begin, neededEnd = begin, lettersEnd = begin;
+    ShapedText::Break wordsBreak = Freely;
     for (int i = begin; i < paragraph.Count; ++i)
     {
         const ShapedText::Letter& letter = letterAt(i);
         if (i > begin)
         {
             const ShapedText::Letter& behindCut = isBackwards ? letterAt(i - 1) : letter;
-            if (behindCut.BreakBefore == ShapedText::Break::Freely) wordsEnd = i;
-            if (behindCut.BreakBefore == ShapedText::Break::AtNeed) neededEnd = i;
+            if (behindCut.BreakBefore >= m_worstWanted)
+            {
+                wordsEnd = i;
+                wordsBreak = behindCut.BreakBefore;
+            }
+            if (behindCut.BreakBefore == AtNeed) neededEnd = i;
             if (behindCut.GlyphCount > 0) lettersEnd = i;
         }
         // Spaces never make a row too wide.
@@ -74,10 +82,14 @@ int TextRows::FindRowEnd(const ShapedText::Paragraph& paragraph, int begin)
         }
         width += advance;
         const bool isFull = width - m_style.CharacterSpacing * SizeOf(letter) > m_room;
-        if (isFull && wordsEnd > begin) return wordsEnd;
+        if (isFull && wordsEnd > begin)
+        {
+            m_worstBreak = std::min(m_worstBreak, wordsBreak);
+            return wordsEnd;
+        }
         if (isFull && lettersEnd > begin)
         {
-            m_hasCutWords = true;
+            m_worstBreak = Never;
             return neededEnd > begin ? neededEnd : lettersEnd;
         }
         hasWord = true;

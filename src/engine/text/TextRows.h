@@ -35,14 +35,17 @@ public:
 
     static constexpr float AnyWidth = std::numeric_limits<float>::infinity();
 
-    /// Without a width, rows end at line feeds only.
-    TextRows(const ShapedText& text, const TextStyle& style, float size, float room = AnyWidth);
+    /// Without a width, rows end at line feeds only. They end at no worse place than `worst`, if they can.
+    TextRows(const ShapedText& text, const TextStyle& style, float size, float room = AnyWidth,
+        ShapedText::Break worst = ShapedText::Break::InWord);
 
     /// Text that was shaped before begins at its end: there the last letters are in the upper row.
     const std::vector<Row>& FromTop() const { return m_rows; }
     Vector2 Size() const { return m_size; }
+    /// Where a row ends, line feeds aside.
+    ShapedText::Break WorstBreak() const { return m_worstBreak; }
     /// A row ends where it should not, since a word is wider than the room.
-    bool HasCutWords() const { return m_hasCutWords; }
+    bool HasCutWords() const { return m_worstBreak < ShapedText::Break::InWord; }
 
     float SizeOf(const ShapedText::Letter& letter) const;
     /// To the next letter.
@@ -57,9 +60,10 @@ private:
     const TextStyle& m_style;
     float m_letterSize;
     float m_room;
+    ShapedText::Break m_worstWanted;
     std::vector<Row> m_rows;
     Vector2 m_size;
-    bool m_hasCutWords = false;
+    ShapedText::Break m_worstBreak = ShapedText::Break::Freely;
 };
 
 } // namespace engine
