@@ -1,5 +1,7 @@
 #include "modules/daily_challenge/calendar/DailyChallengeStarGround.h"
 
+#include "engine/Host.h"
+#include "engine/Screen.h"
 #include "engine/Type.h"
 #include "engine/canvas/GraphicMesh.h"
 #include "engine/draw/Shapes.h"
@@ -15,35 +17,46 @@ void DailyChallengeStarGround::SetHole(engine::Vector2 centre, float radius)
 }
 
 /// Row by row, so that a colour may change from the top to the bottom: what lies to the left of the hole, and
-/// what lies to its right.
+/// what lies to its right. The hole's edge fades within a pixel, or it would have steps.
 void DailyChallengeStarGround::Draw(engine::GraphicMesh& mesh)
 {
     constexpr int Rows = 160;
     const engine::Rect box = Place().OwnRect();
     const engine::Matrix fromWorld = Place().FromWorld();
     const engine::Vector2 centre = fromWorld * m_centre;
-    const float radius = m_radius * fromWorld.Stretch().Y;
-    const auto add = [&](engine::Vector2 lowerLeft, engine::Vector2 upperLeft, engine::Vector2 upperRight,
-                         engine::Vector2 lowerRight)
+    const float scale = fromWorld.Stretch().Y;
+    const float radius = m_radius * scale;
+    const float pixel = scale / GetHost().State<engine::Screen>().PixelsPerUnit();
+    const auto add = [&](engine::Vector2 place, float opacity)
     {
-        for (const engine::Vector2 corner : {lowerLeft, upperLeft, upperRight, lowerRight})
-        {
-            engine::Vertex vertex;
-            vertex.Position = mesh.ToWorld * corner;
-            vertex.Tint = mesh.Tint;
-            mesh.Vertices.push_back(vertex);
-        }
+        engine::Vertex vertex;
+        vertex.Position = mesh.ToWorld * engine::Vector2{std::clamp(place.X, box.X, box.Right()), place.Y};
+        vertex.Tint = mesh.Tint.WithAlpha(mesh.Tint.A * opacity);
+        mesh.Vertices.push_back(vertex);
     };
     const auto addRow = [&](float bottom, float top)
     {
         if (top <= bottom) return;
         const auto half = [&](float y)
         { return std::sqrt(std::max(radius * radius - (y - centre.Y) * (y - centre.Y), 0.f)); };
-        const auto within = [&](float x) { return std::clamp(x, box.X, box.Right()); };
-        add({box.X, bottom}, {box.X, top}, {within(centre.X - half(top)), top},
-            {within(centre.X - half(bottom)), bottom});
-        add({within(centre.X + half(bottom)), bottom}, {within(centre.X + half(top)), top},
-            {box.Right(), top}, {box.Right(), bottom});
+        const auto inwards = [&](engine::Vector2 edge)
+        { return edge + (centre - edge) * std::min(pixel / radius, 1.f); };
+        for (const float side : {-1.f, 1.f})
+        {
+            const engine::Vector2 lower{centre.X + side * half(bottom), bottom};
+            const engine::Vector2 upper{centre.X + side * half(top), top};
+            const float end = side < 0 ? box.X : box.Right();
+            add({end, bottom}, 1);
+            add({end, top}, 1);
+            add(upper, 1);
+            add(lower, 1);
+            if (half(bottom) == 0 && half(top) == 0) continue;
+
+            add(lower, 1);
+            add(upper, 1);
+            add(inwards(upper), 0);
+            add(inwards(lower), 0);
+        }
     };
 
     // Even steps round the hole: its upper and lower ends would look flat with rows of one height.
