@@ -13,7 +13,7 @@ namespace
 {
 
 constexpr float ActiveDelay = 0.25f; // seconds
-constexpr float RoomBelowButtons = 7;
+constexpr float RoomBelowButtons = 5;
 
 } // namespace
 
