@@ -23,6 +23,8 @@ void GameWindowGroups::OnCreated()
     const auto layout =
         nlohmann::json::parse(engine::ReadAsset(fmt::format("layout/game_{}.json", engine::KindOfDevice())));
     m_drawnHeight = layout.at("canvas").at(1);
+    const auto& button = layout.at("buttons").at("end_turn");
+    m_buttonsHeight = m_drawnHeight / 2 - button.at(1).get<float>() - button.at(3).get<float>() / 2;
     for (const auto& group : m_groups)
         m_bannerMoves.push_back(layout.at("with_banner").at(group->Name()));
     Arrange();
@@ -50,6 +52,14 @@ void GameWindowGroups::Arrange()
     for (std::size_t i = 0; i < m_groups.size(); ++i)
         m_groups[i]->Place().SetAnchoredPosition(
             {0, extraHeight / 2 - gap * float(i) - m_bannerMoves[i] * m_bannerShare});
+
+    constexpr float ExtraHeightForTwice = 200, LargestScale = 1.75f;
+    const float scale =
+        std::min(1 + m_buttonsGrow * (1 - m_bannerShare + extraHeight / ExtraHeightForTwice), LargestScale);
+    engine::Placement& buttons = m_groups.back()->Place();
+    buttons.SetScale(scale);
+    buttons.SetAnchoredPosition(
+        buttons.AnchoredPosition() + engine::Vector2{0, m_buttonsHeight * (1 - scale)});
 }
 
 } // namespace table
