@@ -2,7 +2,6 @@
 
 #include "analytics/AnalyticsController.h"
 #include "core/di/ProjectContext.h"
-#include "engine/canvas/FadingPainter.h"
 #include "native_bridge/IVellUtils.h"
 #include "sound/PlaybackController.h"
 
@@ -26,7 +25,6 @@ void WinWindowController::Announce() const
 
 void WinWindowController::OnShow(bool playAnimation, ui::Action onComplete)
 {
-    engine::Host::Current().State<engine::PictureFade>().IsWanted = true;
     if (m_settings)
         GetViewAs().SetGameView(*m_settings);
     else

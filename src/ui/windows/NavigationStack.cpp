@@ -4,6 +4,7 @@
 #include "ui/windows/WindowMotion.h"
 
 #include "engine/Host.h"
+#include "engine/canvas/FadingPainter.h"
 
 #include <fmt/format.h>
 
@@ -485,6 +486,8 @@ bool NavigationStack::ShowMissing()
         IWindowController& window = *entry->Controller;
         if (window.IsShown()) continue;
 
+        // A whole screen that no transition brings.
+        if (!entry->IsPopup) engine::Host::Current().State<engine::PictureFade>().IsWanted = true;
         ++m_motions;
         const bool isAnimated = entry == m_top && std::exchange(entry->ComesAnimated, false);
         const Action done = Once(

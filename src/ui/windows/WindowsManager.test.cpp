@@ -1,3 +1,4 @@
+#include "engine/canvas/FadingPainter.h"
 #include "engine/input/Input.h"
 #include "ui/windows/TestWindows.h"
 #include "ui/windows/Transitions.h"
@@ -40,9 +41,12 @@ TEST_CASE("Windows: a pop-up leaves the window below seen, without input")
     auto& menu = test.Manager->Open<WindowsTestMenu>();
     test.Host.Run(0.3);
     WindowsTestLog::Take();
+    bool& isFadeWanted = test.Host.Running.State<engine::PictureFade>().IsWanted;
+    CHECK(std::exchange(isFadeWanted, false));
     auto& popup = test.Manager->Open<WindowsTestPopup>(true);
     CHECK(test.Manager->IsTopPopup());
     test.Host.Run(0.3);
+    CHECK_FALSE(isFadeWanted);
     CHECK(WindowsTestLog::Take() == "menu.off menu.hidden popup.on ");
     CHECK(menu.IsShown());
     CHECK(popup.GetView()->SiblingIndex() > menu.GetView()->SiblingIndex());

@@ -1,5 +1,6 @@
 #include "modules/daily_challenge/calendar/DailyChallengeCalendarWindow.h"
 
+#include "engine/canvas/FadingPainter.h"
 #include "modules/daily_challenge/DailyChallengeContext.h"
 #include "sound/PlaybackController.h"
 
@@ -71,7 +72,10 @@ void DailyChallengeCalendarWindow::PlayShow(ui::Action showLogic, ui::Action onC
 {
     m_wonDay = m_controller->Calendar.TakeWonDay();
     const bool comesWithStar = m_wonDay && m_settings.Star;
-    if (!comesWithStar) m_controller->Calendar.ShowWonDay();
+    if (comesWithStar)
+        engine::Host::Current().State<engine::PictureFade>().IsWanted = false; // the star leads over
+    else
+        m_controller->Calendar.ShowWonDay();
     m_fade->SetColour(m_fade->GetColour().WithAlpha(comesWithStar ? 0 : 1));
     showLogic();
     HoldBackKey();

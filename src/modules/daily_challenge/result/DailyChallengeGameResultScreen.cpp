@@ -1,6 +1,5 @@
 #include "modules/daily_challenge/result/DailyChallengeGameResultScreen.h"
 
-#include "engine/canvas/FadingPainter.h"
 #include "modules/daily_challenge/DailyChallengeAnalytics.h"
 #include "modules/daily_challenge/DailyChallengeContext.h"
 #include "modules/daily_challenge/DailyChallengeController.h"
@@ -40,7 +39,6 @@ void DailyChallengeWinScreen::OnShow(bool playAnimation, ui::Action onComplete)
     if (TakeFirstShow())
     {
         DailyChallengeAnalytics::DailyChallengeWinScreen(Settings().Widgets, PlayedLevelId(), Settings().Day);
-        engine::Host::Current().State<engine::PictureFade>().IsWanted = true;
         sound::PlaybackController::PlaySound("CupScreenAnimation");
     }
     else
@@ -73,7 +71,6 @@ void DailyChallengeLoseScreen::OnShow(bool playAnimation, ui::Action onComplete)
     {
         DailyChallengeAnalytics::DailyChallengeLoseScreen(
             Settings().Widgets, completedPercent, PlayedLevelId(), Settings().Day);
-        engine::Host::Current().State<engine::PictureFade>().IsWanted = true;
     }
     else
         GetViewAs().EndCelebration();
