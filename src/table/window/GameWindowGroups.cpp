@@ -15,6 +15,7 @@ namespace
 {
 
 constexpr float BannerDuration = 0.3f; // seconds
+constexpr float LargestGapAtBoard = 60;
 
 } // namespace
 
@@ -49,9 +50,16 @@ void GameWindowGroups::Arrange()
     const float belowBanner =
         core::ScreenUtils::SafeArea().Y / GetHost().State<engine::Screen>().PixelsPerUnit();
     const float gap = (extraHeight - belowBanner * m_bannerShare) / float(m_groups.size() - 1);
+    const int board = int(m_groups.size()) / 2;
     for (std::size_t i = 0; i < m_groups.size(); ++i)
+    {
+        // The players stay near their board, however high the window is.
+        const int steps = int(i) - board;
+        const float fromBoard =
+            float(steps) * (std::abs(steps) == 1 ? std::min(gap, LargestGapAtBoard) : gap);
         m_groups[i]->Place().SetAnchoredPosition(
-            {0, extraHeight / 2 - gap * float(i) - m_bannerMoves[i] * m_bannerShare});
+            {0, extraHeight / 2 - gap * float(board) - fromBoard - m_bannerMoves[i] * m_bannerShare});
+    }
 
     constexpr float ExtraHeightForTwice = 200, LargestScale = 1.75f;
     const float scale =
