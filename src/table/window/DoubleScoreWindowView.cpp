@@ -13,7 +13,7 @@ namespace
 {
 
 constexpr float ActiveDelay = 0.25f; // seconds
-constexpr float RoomBelowButtons = 5;
+constexpr float RoomBelowButtons = 5, MoreOnTallScreen = 8;
 
 } // namespace
 
@@ -23,7 +23,9 @@ void DoubleScoreWindowView::PutAboveBar()
     const auto& screen = GetHost().State<engine::Screen>();
     const float scale = screen.IsLandscape() ? screen.WorldSize().Y / screen.Model().ReferenceSize.Y : 1;
     const float bar = screen.SafeArea().Y / (screen.PixelsPerUnit() * scale);
-    m_aboveBar->Place().SetAnchoredPosition({0, std::max(0.f, bar - RoomBelowButtons)});
+    const float more =
+        std::clamp(screen.WorldSize().Y - screen.Model().ReferenceSize.Y, 0.f, MoreOnTallScreen);
+    m_aboveBar->Place().SetAnchoredPosition({0, std::max(more, bar - RoomBelowButtons)});
 }
 
 void DoubleScoreWindowView::SetOffer(game::PlayerTypes offering, int multiplier)
