@@ -99,10 +99,11 @@ WriteReport JointWriter::Finish(const std::string& folder)
     if (JointPlan plan; DeserializeContainer(bytes, plan))
         for (const PlannedFile& file : plan.Files)
         {
-            const std::string path = platform::IFiles::Path(folder) / file.FileName;
-            if (NewestTicks(*PathData::TryCreate(path)) > file.Ticks) continue;
+            const auto path = PathData::TryCreate(platform::IFiles::Path(folder) / file.FileName);
+            const bool isDamaged = !path || path->PathToDirectory != folder || file.Data.empty();
+            if (isDamaged || NewestTicks(*path) > file.Ticks) continue;
 
-            report = m_writer->Write(path, file.Data);
+            report = m_writer->Write(path->FullPath, file.Data);
             if (!report.Result.IsSuccess()) return report;
         }
     m_files->Remove(PlanPath(folder));

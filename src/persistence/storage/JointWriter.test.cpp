@@ -114,6 +114,39 @@ TEST_CASE("JointWriter: what an earlier write still owes doesn't stand in the wa
     run.TakeReports();
 }
 
+TEST_CASE("JointWriter: a damaged name in what an earlier write still owes costs its own file alone")
+{
+    for (const std::uint8_t damage : {'/', '\0'})
+    {
+        const auto files = std::make_shared<MemoryFiles>();
+        {
+            StorageRun run(files);
+            files->SetFault(
+                [](MemoryFiles::Change, const auto& path)
+                {
+                    const bool isFailing = path.filename() == "Board_back00";
+                    return std::make_error_code(isFailing ? std::errc::io_error : std::errc());
+                });
+            CHECK(run.Storage.IO.WriteTogether(JointFiles(1)).get().IsSuccess());
+            run.TakeReports();
+            files->SetFault({});
+        }
+        const std::string plan = JointWriter::PlanPath(JointFolder);
+        Bytes bytes;
+        REQUIRE_FALSE(files->Read(plan, bytes));
+        const auto name = std::ranges::search(bytes, std::string_view("Board"));
+        REQUIRE_FALSE(name.empty());
+        name.front() = damage;
+        REQUIRE_FALSE(files->Write(plan, bytes));
+
+        StorageRun run(files);
+        CHECK(ReadTurns(run.Storage.IO) == std::vector{1, 0, 1});
+        CHECK(files->List("/").empty());
+        CHECK_FALSE(files->IsFile(plan));
+        run.TakeReports();
+    }
+}
+
 TEST_CASE("JointWriter: files of several folders are a mistake of the program")
 {
     StorageRun run;
