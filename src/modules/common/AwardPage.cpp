@@ -11,8 +11,9 @@ PopupPage AwardPage(IPlayerAwards& awards, std::uint32_t award, LocalizedText te
         [&awards, award, fill = PicturePage({}, std::move(text)).Fill](engine::Object& page)
         {
             fill(page);
-            page.FindBelow<AwardImage>()->Show(
-                [&](AwardImage::Answer answer) { awards.GetAwardSprite(award, std::move(answer)); });
+            auto* image = page.FindBelow<AwardImage>();
+            if (!image) throw std::runtime_error(page.Name() + " is a page without an award");
+            image->Show([&](AwardImage::Answer answer) { awards.GetAwardSprite(award, std::move(answer)); });
         }};
 }
 

@@ -11,9 +11,19 @@ namespace modules::common
 namespace
 {
 
-void SetTextOf(engine::Object& parent, std::string_view name, const LocalizedText& text)
+/// A package that names the page's template may name one that was made for something else.
+template <class T>
+T& PartOf(const engine::Object& page, std::string_view name)
 {
-    parent.FindChild(name)->Find<engine::Text>()->SetText(text ? text() : std::string());
+    const engine::Object* part = page.FindChild(name);
+    T* found = part ? part->Find<T>() : nullptr;
+    if (!found) throw std::runtime_error(fmt::format("{} is a page without {}", page.Name(), name));
+    return *found;
+}
+
+void SetTextOf(const engine::Object& page, std::string_view name, const LocalizedText& text)
+{
+    PartOf<engine::Text>(page, name).SetText(text ? text() : std::string());
 }
 
 } // namespace
@@ -23,7 +33,7 @@ PopupPage PicturePage(engine::Sprite picture, LocalizedText text)
     return {"modules/picture_page",
         [picture = std::move(picture), text = std::move(text)](engine::Object& page)
         {
-            page.FindChild("Picture")->Find<engine::Image>()->SetSprite(picture);
+            PartOf<engine::Image>(page, "Picture").SetSprite(picture);
             SetTextOf(page, "Text", text);
         }};
 }

@@ -87,6 +87,24 @@ TEST_CASE("PagesPopup: pages turn by button, dots, finger and back key")
     CHECK(run.Game.TopWindow() == "gallery");
 }
 
+TEST_CASE("PagesPopup: pages whose templates were made for something else stay empty, and still turn")
+{
+    EventPopupsRun run;
+    PagesPopupSettings settings{.Pages = {FinishPage({}, {}), CountedPage({}, {}, "25")}};
+    for (PopupPage& page : settings.Pages)
+        page.Template = "modules/ring";
+    settings.OnClosed = [&run] { run.Notes += "over"; };
+    run.Windows().OpenWith<TutorialPopup>(settings, true);
+    for (int i = 0; i < 2; ++i)
+    {
+        run.Game.Run(0.6);
+        run.Game.Tap("NextButton");
+    }
+    run.Game.Run(0.6);
+    CHECK(run.TakeNotes() == "over");
+    CHECK_FALSE(run.Game.TakeErrors().empty());
+}
+
 TEST_CASE("PagesPopup: what covers it doesn't end it, and it follows language and theme")
 {
     EventPopupsRun run;

@@ -154,9 +154,10 @@ void LiveOpsMapBuilder::AddLevels(const MapNode& node)
         const int number = int(m_map.Levels.size()) + 1;
         engine::Object& object = engine::MakeFromTemplate(m_visual.LevelPrefab, node.LevelHolder(i));
         object.SetName(fmt::format("Level{}", number));
-        auto& level = *object.Find<MapLevel>();
-        level.Setup(number, MedalOf(number));
-        m_map.Levels.push_back(level);
+        auto* level = object.Find<MapLevel>();
+        if (!level) throw std::runtime_error(fmt::format("{} is no level of a map", m_visual.LevelPrefab));
+        level->Setup(number, MedalOf(number));
+        m_map.Levels.push_back(*level);
     }
 }
 

@@ -72,6 +72,18 @@ TEST_CASE("LiveOpsMapBuilder: a stage gets the pieces that have just enough room
     }
 }
 
+TEST_CASE("LiveOpsMapBuilder: no map is built of templates that were made for something else")
+{
+    using Visual = MapVisualSettings;
+    for (const auto piece : {&Visual::PrefabBeforeStart, &Visual::PrefabStart, &Visual::StageBridgePrefab,
+             &Visual::PrefabAfterFinish, &Visual::LevelPrefab})
+    {
+        TestMap map;
+        (*map.Resources.Map).*piece = "liveops/map/view";
+        CHECK_THROWS(map.View->CreateMap(map.Resources, {{3, 4}, {3, 7}}));
+    }
+}
+
 TEST_CASE("MapController: the level to play is in sight, and so is the gate at the end of a stage")
 {
     const std::vector<int> stages{3, 4, 5};
