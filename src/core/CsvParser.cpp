@@ -6,6 +6,9 @@ namespace core
 namespace
 {
 
+/// More than any list needs. A few long lines among many short ones ask for far more room than their text.
+constexpr std::size_t MostCells = 1'000'000;
+
 /// Takes the next field off the row, with the comma behind it.
 std::string TakeField(std::string_view& row)
 {
@@ -40,6 +43,9 @@ std::vector<std::string> CsvParser::ParseRow(std::string_view row)
 
 std::vector<std::vector<std::optional<std::string>>> CsvParser::Parse(std::string_view csv)
 {
+    const auto endsCell = [](char letter) { return letter == ',' || letter == '\n'; };
+    if (std::size_t(std::ranges::count_if(csv, endsCell)) > MostCells) return {};
+
     std::vector<std::vector<std::string>> rows;
     std::size_t columnsCount = 0;
     for (std::size_t begin = 0; begin <= csv.size();)
@@ -49,6 +55,8 @@ std::vector<std::vector<std::optional<std::string>>> CsvParser::Parse(std::strin
         columnsCount = std::max(columnsCount, rows.back().size());
         begin = end + 1;
     }
+
+    if (columnsCount * rows.size() > MostCells) return {};
 
     std::vector<std::vector<std::optional<std::string>>> columns(
         columnsCount, std::vector<std::optional<std::string>>(rows.size()));

@@ -23,4 +23,10 @@ TEST_CASE("CsvParser: fields, quotes and gaps")
     CHECK_FALSE(grid[0][2]);
 }
 
+TEST_CASE("CsvParser: a small text asks for no endless grid")
+{
+    CHECK(CsvParser::Parse(std::string(3000, ',') + std::string(3000, '\n')).empty());
+    CHECK(CsvParser::Parse(std::string(2'000'000, ',')).empty());
+}
+
 } // namespace core
