@@ -10,6 +10,14 @@
 namespace engine
 {
 
+namespace
+{
+
+/// Of its size. Some words are a single letter; what is larger still would only fill the memory.
+constexpr int LargestLetter = 32;
+
+} // namespace
+
 std::shared_ptr<const FontFace> FontFace::Open(const std::filesystem::path& file, int index)
 {
     return Open({hb_blob_create_from_file_or_fail(file.c_str()), hb_blob_destroy}, index);
@@ -88,6 +96,8 @@ GlyphPicture FontFace::Draw(std::uint32_t glyph, int pixelsPerSize) const
     if (!face || FT_Set_Pixel_Sizes(face, 0, FT_UInt(pixelsPerSize))) return {};
     if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return {};
     const FT_GlyphSlot slot = face->glyph;
+    const FT_Pos largest = FT_Pos(pixelsPerSize) * LargestLetter * 64;
+    if (slot->metrics.width > largest || slot->metrics.height > largest) return {};
     if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL)) return {};
 
     const FT_Bitmap& bitmap = slot->bitmap;

@@ -1,4 +1,5 @@
 #include "engine/text/FontLibrary.h"
+#include "engine/Assets.h"
 #include "engine/TestHost.h"
 
 namespace engine
@@ -28,6 +29,22 @@ TEST_CASE("FontLibrary: a language's own face leads its list, and missing fonts 
     CHECK_THROWS(library.Find("Bdoy"));
 
     CHECK(FontFace::OpenBytes("no font") == nullptr);
+}
+
+TEST_CASE("FontFace: a letter that would fill the memory isn't drawn")
+{
+    std::string font = ReadFile("/usr/share/fonts/truetype/lato/Lato-Bold.ttf");
+    std::size_t head = 0;
+    for (const unsigned char byte : font.substr(font.find("head") + 8, 4))
+        head = head << 8 | byte;
+    constexpr std::size_t UnitsOfSize = 18;
+    font[head + UnitsOfSize] = 0;
+    font[head + UnitsOfSize + 1] = 16; // in place of 2000
+
+    const auto face = FontFace::OpenBytes(font);
+    REQUIRE(face);
+    CHECK(face->Draw(face->GlyphOf('W'), 100).Pixels.empty());
+    CHECK_FALSE(face->Draw(face->GlyphOf('.'), 1).Pixels.empty());
 }
 
 } // namespace engine
