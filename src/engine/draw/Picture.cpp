@@ -25,6 +25,27 @@ using SurfacePtr = std::unique_ptr<SDL_Surface, SurfaceDeleter>;
 /// More than any device could show, and yet no danger to its memory.
 constexpr int LargestSide = 4096;
 
+/// The decoder would unpack and keep all that is written in a PNG: a small file can hold gigabytes of it. It
+/// would also read on for ever in a file that is cut short.
+std::vector<std::uint8_t> WithoutTexts(std::span<const std::uint8_t> png)
+{
+    constexpr std::size_t Signature = 8, AroundContent = 12; // its length, its kind and a checksum
+    std::vector<std::uint8_t> rest(png.begin(), png.begin() + Signature);
+    png = png.subspan(Signature);
+    for (std::string_view kind; kind != "IEND";)
+    {
+        std::size_t size = AroundContent;
+        if (png.size() >= size) size += std::size_t(png[0]) << 24 | png[1] << 16 | png[2] << 8 | png[3];
+        if (png.size() < size) throw std::runtime_error("A damaged picture: it ends too early");
+
+        const auto part = png.first(size);
+        kind = {reinterpret_cast<const char*>(&part[4]), 4};
+        if (!kind.ends_with("Xt")) rest.insert(rest.end(), part.begin(), part.end());
+        png = png.subspan(size);
+    }
+    return rest;
+}
+
 } // namespace
 
 void MultiplyByAlpha(std::span<std::uint8_t> pixels)
@@ -45,6 +66,8 @@ Picture LoadPicture(std::span<const std::uint8_t> bytes)
         throw std::runtime_error(
             fmt::format("A picture of {} x {} pixels is too large", header->Width, header->Height));
 
+    std::vector<std::uint8_t> withoutTexts;
+    if (std::string_view(header->Type) == "PNG") bytes = withoutTexts = WithoutTexts(bytes);
     SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
     const SurfacePtr read(IMG_LoadTyped_RW(stream, 1, header->Type));
     const SurfacePtr colours(

@@ -22,6 +22,14 @@ const PictureTestBytes Jpeg = {255, 216, 255, 224, 0, 16, 74, 70, 73, 70, 0, 1, 
     23, 24, 22, 20, 24, 18, 20, 21, 20, 255, 192, 0, 11, 8, 0, 1, 0, 1, 1, 1, 17, 0, 255, 196, 0, 20, 0, 1, 0,
     0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 8, 255, 196, 0, 20, 16, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0,
     0, 0, 0, 0, 255, 218, 0, 8, 1, 1, 0, 0, 63, 0, 96, 63, 255, 217};
+/// With a text among its pixels, where the decoder itself would take none.
+const PictureTestBytes Png = {137, 80, 78, 71, 13, 10, 26, 10, 0, 0, 0, 13, 73, 72, 68, 82, 0, 0, 0, 1, 0, 0,
+    0, 1, 8, 2, 0, 0, 0, 144, 119, 83, 222, 0, 0, 0, 6, 73, 68, 65, 84, 120, 156, 99, 56, 145, 98, 11, 124,
+    11, 151, 0, 0, 0, 3, 116, 69, 88, 116, 97, 0, 98, 220, 73, 162, 59, 0, 0, 0, 6, 73, 68, 65, 84, 4, 0, 3,
+    86, 1, 95, 51, 44, 219, 30, 0, 0, 0, 0, 73, 69, 78, 68, 174, 66, 96, 130};
+/// Its header, and the beginning of something long.
+const PictureTestBytes CutPng = {137, 80, 78, 71, 13, 10, 26, 10, 0, 0, 0, 13, 73, 72, 68, 82, 0, 0, 0, 1, 0,
+    0, 0, 1, 8, 2, 0, 0, 0, 144, 119, 83, 222, 0, 64, 0, 0, 'b', 'K', 'G', 'D', 0, 255, 0, 255, 0, 255};
 
 } // namespace
 
@@ -36,7 +44,9 @@ TEST_CASE("Picture: what is read")
     const Case cases[] = {
         {"WebP, its colours multiplied by alpha", WebP, {100, 50, 25, 128}},
         {"grey JPEG", Jpeg, {200, 200, 200, 255}},
+        {"PNG without what is written in it", Png, {200, 100, 50, 255}},
         {"cut short", PictureTestBytes(WebP.begin(), WebP.begin() + 24), {}},
+        {"PNG that is cut short", CutPng, {}},
         {"something else", {'G', 'I', 'F', '8', '9', 'a', 1, 0, 1, 0, 0, 0}, {}},
         {"nothing", {}, {}},
     };
