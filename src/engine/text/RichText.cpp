@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <map>
 #include <utility>
 
 namespace engine
@@ -40,15 +41,20 @@ bool IsAlwaysTag(std::string_view name)
 class TagReader
 {
 public:
-    TagReader(std::string_view text, RichText& into) : m_text(text), m_into(into) {}
+    TagReader(std::string_view text, RichText& into) : m_into(into)
+    {
+        for (std::size_t i = text.find("</"); i != text.npos; i = text.find("</", i + 1))
+            if (const std::string_view tag = TagAt(text, i); !tag.empty()) m_lastClosed[tag.substr(1)] = i;
+    }
 
     /// True when the tag was taken, and so is no text.
-    bool Take(std::string_view tag, std::size_t end)
+    bool Take(std::string_view tag, std::size_t place)
     {
         if (tag.starts_with('/')) return Close(tag.substr(1));
 
         const std::string_view name = NameOfTag(tag);
-        const bool isClosed = m_text.find("</" + std::string(name) + ">", end) != m_text.npos;
+        const auto closed = m_lastClosed.find(name);
+        const bool isClosed = closed != m_lastClosed.end() && closed->second > place;
         if (m_open.size() == MaximumDepth || (!IsAlwaysTag(name) && !isClosed)) return false;
 
         // An alpha is not closed: it holds up to the next.
@@ -83,7 +89,7 @@ private:
         return true;
     }
 
-    std::string_view m_text;
+    std::map<std::string_view, std::size_t> m_lastClosed; ///< by the tags' names
     RichText& m_into;
     RichText::Tags m_open;
     std::uint32_t m_set = 0;

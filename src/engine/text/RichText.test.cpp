@@ -43,4 +43,12 @@ TEST_CASE("RichText: letters come apart from tags, and parts of a text keep them
     }
 }
 
+TEST_CASE("RichText: endless names in brackets take no time")
+{
+    std::string text;
+    for (int i = 0; i < 100'000; ++i)
+        text += "<b>";
+    CHECK(RichText(text).Letters.size() == text.size());
+}
+
 } // namespace engine
