@@ -14,6 +14,8 @@ void MapController::OnCreated()
 
 void MapController::CreateMap(const LiveOpsEventResources& resources, const MapBuildSettings& settings)
 {
+    if (!resources.Map) throw std::invalid_argument("An event of another kind has no map");
+
     m_taps.clear();
     for (const auto& object : std::exchange(m_map, {}).Objects)
         if (object) object->DestroyNow();

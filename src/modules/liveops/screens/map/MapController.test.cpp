@@ -110,6 +110,13 @@ TEST_CASE("MapController: the level to play is in sight, and so is the gate at t
     }
 }
 
+TEST_CASE("MapController: an event of another kind that comes with the map's screen has none")
+{
+    TestMap map;
+    map.Resources.Map.reset();
+    CHECK_THROWS_AS(map.View->CreateMap(map.Resources, {{3, 4}, {3, 7}}), std::invalid_argument);
+}
+
 TEST_CASE("MapController: one picture may lie behind the whole map, and nothing else then")
 {
     TestMap map;
