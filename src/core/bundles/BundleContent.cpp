@@ -42,18 +42,19 @@ std::string Unpack(zip_t* archive, zip_uint64_t index, std::uint64_t size)
         zip_fopen_index(archive, index, 0), zip_fclose);
     if (!file) throw std::runtime_error(zip_strerror(archive));
 
-    std::string content(size, '\0');
-    std::uint64_t done = 0;
-    char beyond;
-    for (;;)
+    // The length may be a lie: room is only made for what comes.
+    constexpr std::uint64_t Block = 1 << 20;
+    std::string content;
+    for (std::uint64_t done = 0; done <= size; done = content.size())
     {
-        const bool isFull = done == size;
-        const auto count = zip_fread(file.get(), isFull ? &beyond : &content[done], isFull ? 1 : size - done);
+        content.resize(std::min(size + 1, done + Block));
+        const auto count = zip_fread(file.get(), &content[done], content.size() - done);
         if (count < 0) throw std::runtime_error(zip_file_strerror(file.get()));
-        if (count == 0 && isFull) return content;
-        if (count == 0 || isFull) throw std::runtime_error("Its length is wrong");
-        done += std::uint64_t(count);
+        content.resize(done + std::uint64_t(count));
+        if (count == 0 && done == size) return content;
+        if (count == 0) break;
     }
+    throw std::runtime_error("Its length is wrong");
 }
 
 void AddFile(BundleContent& content, const std::filesystem::path& path, std::string bytes)

@@ -64,6 +64,8 @@ TEST_CASE("ContentBundle: what is damaged opens no bundle")
     flipped[flipped.size() / 4] ^= 1;
     platform::Bytes cut = PackBundle(BundleFiles);
     cut.resize(cut.size() - 10);
+    platform::Bytes lying = PackBundle(BundleFiles);
+    std::ranges::search(lying, std::string_view("PK\1\2")).begin()[27] = 0x0F; // 250 MB
     std::string hugePixel = BundlePixel;
     hugePixel.replace(21, 4, "\xFF\x3F\xFF\x0F"); // 16384 x 16384
     const std::pair<std::string_view, platform::Bytes> cases[] = {
@@ -72,6 +74,7 @@ TEST_CASE("ContentBundle: what is damaged opens no bundle")
         {"no archive", {'P', 'K', 3, 4}},
         {"a flipped bit", flipped},
         {"cut short", cut},
+        {"a file without the length that it claims", lying},
         {"no font", without("Face.ttf", "no font")},
         {"no JSON", without("values.json", "{")},
         {"no colour", without("values.json", R"({"colours": {"Sky": ""}})")},
