@@ -73,12 +73,11 @@ struct ScriptStep
 /// What is seen, made as small as a picture, and transparent where that is.
 engine::Picture ShrinkLike(const engine::Picture& small, const engine::Picture& large)
 {
-    engine::Picture shrunk(small.Width, small.Height);
+    engine::Picture shrunk = small;
     for (int y = 0; y < small.Height; ++y)
         for (int x = 0; x < small.Width; ++x)
         {
             if (small.At(x, y)[3] == 0) continue;
-            shrunk.At(x, y)[3] = 255;
             const int left = x * large.Width / small.Width, right = (x + 1) * large.Width / small.Width;
             const int top = y * large.Height / small.Height, bottom = (y + 1) * large.Height / small.Height;
             for (int channel = 0; channel < 3; ++channel)
@@ -93,30 +92,24 @@ engine::Picture ShrinkLike(const engine::Picture& small, const engine::Picture& 
     return shrunk;
 }
 
-/// From 0 to 1.
-double DifferenceOf(const engine::Picture& one, const engine::Picture& other)
-{
-    double difference = 0;
-    for (std::size_t i = 0; i < one.Pixels.size(); ++i)
-        difference += std::abs(one.Pixels[i] - other.Pixels[i]);
-    return difference / (255.0 * 3 * one.Width * one.Height);
-}
-
 void ExpectPicture(HeadlessGame& game, const std::filesystem::path& file)
 {
-    constexpr double Tolerance = 0.01;
+    // Another renderer changes a pixel by 3 at most, another digit of the smallest text some by 90.
+    constexpr int Tolerance = 10;
 
     const engine::Picture shot = game.Shot(), expected = engine::LoadPicture(file);
     if (expected.Width > shot.Width || expected.Height > shot.Height)
         throw std::runtime_error("the expected picture is larger than the screen");
     const engine::Picture seen = ShrinkLike(expected, shot);
-    const double difference = DifferenceOf(seen, expected);
-    if (difference <= Tolerance) return;
+    const auto changed = std::ranges::mismatch(
+        seen.Pixels, expected.Pixels, [](int one, int other) { return std::abs(one - other) <= Tolerance; });
+    if (changed.in1 == seen.Pixels.end()) return;
 
     const auto saved = std::filesystem::temp_directory_path() / file.filename();
     engine::SavePng(seen, saved);
-    throw std::runtime_error(fmt::format("the picture differs by {:.1f} %. If it should: cp {} {}",
-        difference * 100, saved.string(), file.string()));
+    const auto pixel = (changed.in1 - seen.Pixels.begin()) / 4;
+    throw std::runtime_error(fmt::format("the picture differs, first at {} {}. If it should: cp {} {}",
+        pixel % seen.Width, pixel / seen.Width, saved.string(), file.string()));
 }
 
 void ExpectEqual(const std::string& found, const std::string& expected)
