@@ -34,9 +34,8 @@ const std::initializer_list<PackageCheck> PackageChecks = {
     {"TournamentsBundleData.json", CheckTournament},
     {"fonts.json", CheckFonts},
     {"map_", CheckMap},
-    {"map_", PackTexts},
     {"postcards_", CheckPostcards},
-    {"rate_us_loc", PackTexts},
+    {"rate_us_loc", [](Package& package) { PackTexts(package, "RateUsLocalizationConfig"); }},
 };
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "engine/Host.h"
 #include "engine/draw/OpaquePlaces.h"
 #include "engine/draw/Picture.h"
+#include "modules/holidays/Constants.h"
 #include "modules/holidays/EventBalance.h"
 #include "modules/holidays/HolidayData.h"
 #include "modules/holidays/ItemShapes.h"
@@ -12,7 +13,6 @@
 #include "persistence/records/Json.h"
 
 #include <fmt/format.h>
-#include <nlohmann/json.hpp>
 
 namespace packages
 {
@@ -43,24 +43,12 @@ void PackBalance(Package& package)
     package.Files["balance"].assign(bytes.begin(), bytes.end());
 }
 
-/// Each language has the same texts.
-void CheckTexts(const Package& package, const HolidayData* data)
+void CheckTutorial(const Package& package, const HolidayData& data)
 {
-    const auto textsOf = [&](const std::string& file)
-    {
-        const auto texts = nlohmann::json::parse(package.File(file));
-        std::set<std::string> keys;
-        for (const auto& [key, text] : texts.items())
-            keys.insert(key);
-        return keys;
-    };
-    const std::set<std::string> english = textsOf("Text_en.json");
-    for (const auto& [path, file] : package.Files)
-        if (path.starts_with("Text_") && textsOf(path) != english)
-            throw std::runtime_error(fmt::format("{} has other texts than Text_en.json", path));
-    if (!data) return;
-    for (const TutorialPage& page : data->TutorialPages)
-        if (!english.contains(page.TextKey))
+    localization::LocalizationTable texts;
+    Require(localization::ReadJsonTexts(package.File("Text_en.json"), texts));
+    for (const TutorialPage& page : data.TutorialPages)
+        if (!texts.contains(page.TextKey))
             throw std::runtime_error(fmt::format("There is no text {}", page.TextKey));
 }
 
@@ -85,22 +73,18 @@ void CheckHoliday(Package& package)
 {
     if (package.IsQpx()) return PackBalance(package);
 
+    PackTexts(package, Constants::LocalizationFilesName);
     engine::VirtualClock clock;
     engine::Host host(clock);
     const std::string packed = package.Pack();
     const auto bundle =
         core::ContentBundle::OpenBytes({reinterpret_cast<const std::uint8_t*>(packed.data()), packed.size()});
-    if (const auto banner = HolidayBannerData::Load(*bundle))
-    {
-        Require(banner->IsDataValid());
-        CheckTexts(package, nullptr);
-        return PackTexts(package);
-    }
+    if (const auto banner = HolidayBannerData::Load(*bundle)) return Require(banner->IsDataValid());
+
     const auto data = HolidayData::Load(*bundle);
     if (!data) throw std::runtime_error("It says neither what its banner is nor what its screen shows");
     Require(data->IsDataValid());
-    CheckTexts(package, &*data);
-    PackTexts(package);
+    CheckTutorial(package, *data);
     NoteItemShapes(package, data->FieldSettings);
 }
 

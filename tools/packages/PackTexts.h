@@ -5,7 +5,8 @@
 namespace packages
 {
 
-/// The game reads texts of modules as a list.
-void PackTexts(Package& package);
+/// Gives the texts the form in which the game reads those of modules, and lists their languages under this
+/// name. Each has the same texts.
+void PackTexts(Package& package, const std::string& languages);
 
 } // namespace packages

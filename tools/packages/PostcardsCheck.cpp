@@ -81,7 +81,7 @@ std::string ReadBeside(std::string_view package, const char* file)
 
 void CheckPostcards(Package& package)
 {
-    PackTexts(package);
+    PackTexts(package, "Languages");
     if (package.Files.contains(LookFile))
         CheckColours(ReadRecord<LiveOpsSequence>(ReadBeside("levels", LevelsFile)),
             ReadRecord<PostcardLevelViewSettings>(package.File(LookFile)));

@@ -1,12 +1,11 @@
 #include "TournamentCheck.h"
 
+#include "PackTexts.h"
 #include "engine/Assets.h"
-#include "localization/LocalizationData.h"
 #include "modules/tournaments/TournamentsBundle.h"
 #include "persistence/records/Json.h"
 
 #include <fmt/format.h>
-#include <nlohmann/json.hpp>
 
 #include <stdexcept>
 
@@ -30,15 +29,8 @@ void CheckTournament(Package& package)
         if (engine::FindAsset("templates/" + TournamentsBundleData::TemplateName(name) + ".xml").empty())
             throw std::runtime_error(fmt::format("There is no template {}", name));
 
-    const auto languages = nlohmann::json::parse(package.File(data.Localization + ".json"));
-    for (const auto& language : languages.at("files"))
-    {
-        const std::string file = language.at("file").get<std::string>() + ".json";
-        localization::LocalizationTable texts;
-        if (const auto parsed = localization::ReadJsonTexts(package.File(file), texts);
-            !parsed || texts.empty())
-            throw std::runtime_error(fmt::format("{} has no texts: {}", file, parsed.Error()));
-    }
+    PackTexts(package, data.Localization);
+    package.File(data.Localization + ".json"); // throws without any
 }
 
 } // namespace packages
