@@ -66,7 +66,7 @@ void NetworkThread::Start(std::shared_ptr<WebTransfer> transfer)
 
 void NetworkThread::Cancel(std::shared_ptr<WebTransfer> transfer, std::string error)
 {
-    transfer->Received = {WebRequest::Result::ConnectionError, 0, std::move(error), {}, {}};
+    transfer->Received = {.Outcome = WebRequest::Result::ConnectionError, .Error = std::move(error)};
     Do(
         [this, transfer = std::move(transfer)]
         {
