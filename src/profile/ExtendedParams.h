@@ -2,10 +2,11 @@
 
 #include "core/di/VInitializeBase.h"
 #include "engine/Event.h"
-#include "native_bridge/IConfigController.h"
+#include "game/bot/BotVersions.h"
+#include "profile/RemoteParam.h"
 #include "profile/SmartDiceParams.h"
 
-#include <string>
+#include <limits>
 
 namespace profile
 {
@@ -17,9 +18,17 @@ enum class CubeVersions
 };
 
 /// The game's remote parameters. Each has a value of its own until the remote configuration has come, which
-/// is taken once a run; what makes no sense there is reported and left out.
+/// is taken once a run.
 class ExtendedParams final : public core::VInitializeBase
 {
+    std::vector<IRemoteParam*> m_all;
+
+    template <int Min, int Max = std::numeric_limits<int>::max()>
+    static bool IsWithin(int value)
+    {
+        return value >= Min && value <= Max;
+    }
+
 public:
     explicit ExtendedParams(native_bridge::IConfigController& config) : m_config(config), m_smartDice(config)
     {
@@ -30,47 +39,39 @@ public:
         return core::TypesOf<native_bridge::IConfigController>();
     }
 
-    const std::string& GameConfigId() const { return m_gameConfigId; }
-    int CubeVersion() const { return m_cubeVersion; }
-    int BotVersion() const { return m_botVersion; }
-    bool IsNewOnboardingEnabled() const { return m_isNewOnboardingEnabled; }
+    RemoteParam<std::string> GameConfigId{
+        m_all, "game_config_id", "gc_default_6", [](std::string id) { return !id.empty(); }};
+    RemoteParam<int> CubeVersion{m_all, "cube_version", int(CubeVersions::RandomEveryTime), IsWithin<0, 1>};
+    RemoteParam<int> BotVersion{m_all, "bot_version", int(game::DefaultBotVersion), game::IsBotVersionValid};
+    RemoteParam<bool> IsNewOnboardingEnabled{m_all, "is_new_onboarding_enabled", false};
     /// Seconds.
-    int GameInterDelay() const { return m_gameInterDelay; }
-    bool GsAnimationsEnabled() const { return m_gsAnimationsEnabled; }
-    int RoundsWithInactivityPrompt() const { return m_roundsWithInactivityPrompt; }
-    bool IsTournamentsEnabled() const { return m_isTournamentsEnabled; }
-    bool IsRollButtonEnabled() const { return m_isRollButtonEnabled; }
-    bool IsNoOnePointGameEnabled() const { return m_isNoOnePointGameEnabled; }
-    /// What a match is played to in place of `points`, where short ones aren't offered.
-    int OfferedPoints(int points) const;
-    bool IsHolidaysEnabled() const { return m_isHolidaysEnabled; }
-    bool IsAllDifficultiesUnlocked() const { return m_isAllDifficultiesUnlocked; }
-    bool IsUndoRewardedEnabled() const { return m_isUndoRewardedEnabled; }
-    int UndoStartCount() const { return m_undoStartCount; }
-    int UndoRewardCount() const { return m_undoRewardCount; }
-    bool IsAutoCompleteRewardedEnabled() const { return m_isAutoCompleteRewardedEnabled; }
-    int AutoCompleteStartCount() const { return m_autoCompleteStartCount; }
-    int AutoCompleteRewardCount() const { return m_autoCompleteRewardCount; }
-    bool IsBotDcLoPfhEnabled() const { return m_isBotDcLoPfhEnabled; }
-    int BotDcLoPfhStartsNeed() const { return m_botDcLoPfhStartsNeed; }
-    bool IsDoubleDiceStatEnabled() const { return m_isDoubleDiceStatEnabled; }
-    bool IsUnlimDoublingEnabled() const { return m_isUnlimDoublingEnabled; }
+    RemoteParam<int> GameInterDelay{m_all, "game_inter_delay", 150, IsWithin<60>};
+    RemoteParam<bool> GsAnimationsEnabled{m_all, "gs_animations_enabled", true};
+    RemoteParam<int> RoundsWithInactivityPrompt{
+        m_all, "rounds_with_inactivity_prompt", 2, IsWithin<0, 10'000>};
+    RemoteParam<bool> IsTournamentsEnabled{m_all, "tournaments_enabled", true};
+    RemoteParam<bool> IsRollButtonEnabled{m_all, "roll_button_enabled", false};
+    /// Once there is a configuration, only its plain no switches it off.
+    RemoteParam<bool> IsNoOnePointGameEnabled{m_all, "no_one_point_game_enabled", false};
+    RemoteParam<bool> IsHolidaysEnabled{m_all, "events_preparation_enabled", true};
+    RemoteParam<bool> IsAllDifficultiesUnlocked{m_all, "all_difficulties_unlocked", true};
+    RemoteParam<bool> IsUndoRewardedEnabled{m_all, "undo_rewarded_enabled", false};
+    RemoteParam<int> UndoStartCount{m_all, "undo_start_count", 3, IsWithin<0>};
+    RemoteParam<int> UndoRewardCount{m_all, "undo_reward_count", 3, IsWithin<0>};
+    RemoteParam<bool> IsAutoCompleteRewardedEnabled{m_all, "auto_complete_rewarded_enabled", false};
+    RemoteParam<int> AutoCompleteStartCount{m_all, "auto_complete_start_count", 2, IsWithin<0>};
+    RemoteParam<int> AutoCompleteRewardCount{m_all, "auto_complete_reward_count", 2, IsWithin<0>};
+    RemoteParam<bool> IsBotDcLoPfhEnabled{m_all, "bot_dc_lo_pfh_enabled", false};
+    RemoteParam<int> BotDcLoPfhStartsNeed{m_all, "bot_dc_lo_pfh_starts_need", 3, IsWithin<0>};
+    RemoteParam<bool> IsDoubleDiceStatEnabled{m_all, "double_dice_stat_enabled", true};
+    RemoteParam<bool> IsUnlimDoublingEnabled{m_all, "unlim_doubling_enabled", false};
+
     const SmartDiceParams& SmartDice() const { return m_smartDice; }
     SmartDiceParams& SmartDice() { return m_smartDice; }
 
-    // Overrides, which hold from the call on.
-    void SetCubeVersion(int version) { m_cubeVersion = version; }
-    void SetBotVersion(int version) { m_botVersion = version; }
-    void SetNewOnboardingEnabled(bool isEnabled) { m_isNewOnboardingEnabled = isEnabled; }
-    void SetGameInterDelay(int seconds);
-    void SetGsAnimationsEnabled(bool isEnabled) { m_gsAnimationsEnabled = isEnabled; }
-    void SetRollButtonEnabled(bool isEnabled) { m_isRollButtonEnabled = isEnabled; }
-    void SetNoOnePointGameEnabled(bool isEnabled) { m_isNoOnePointGameEnabled = isEnabled; }
-    void SetUndoRewardedEnabled(bool isEnabled) { m_isUndoRewardedEnabled = isEnabled; }
-    void SetAutoCompleteRewardedEnabled(bool isEnabled) { m_isAutoCompleteRewardedEnabled = isEnabled; }
-    void SetBotDcLoPfhEnabled(bool isEnabled) { m_isBotDcLoPfhEnabled = isEnabled; }
-    void SetDoubleDiceStatEnabled(bool isEnabled) { m_isDoubleDiceStatEnabled = isEnabled; }
-    void SetUnlimDoublingEnabled(bool isEnabled) { m_isUnlimDoublingEnabled = isEnabled; }
+    /// What a match is played to in place of `points`, where short ones aren't offered.
+    int OfferedPoints(int points) const;
+
     /// From then on the configuration doesn't change it.
     void SetBotVersionByGroup(int version);
     void SetIsNewOnboardingEnabledByGroup(bool isEnabled);
@@ -80,38 +81,10 @@ protected:
 
 private:
     void ApplyConfig();
-    template <class T, class IsValid>
-    std::optional<T> Read(std::string_view key, IsValid isValid) const;
-    void ReadFlag(std::string_view key, bool& flag) const;
-    void ReadNumber(
-        std::string_view key, int& number, int min, int max = std::numeric_limits<int>::max()) const;
 
     native_bridge::IConfigController& m_config;
     SmartDiceParams m_smartDice;
-    std::string m_gameConfigId = "gc_default_6";
-    int m_cubeVersion = 0;
-    int m_botVersion = 1;
-    bool m_isBotVersionByGroup = false;
-    bool m_isNewOnboardingEnabled = false;
     bool m_isNewOnboardingByGroup = false;
-    int m_gameInterDelay = 150;
-    bool m_gsAnimationsEnabled = true;
-    int m_roundsWithInactivityPrompt = 2;
-    bool m_isTournamentsEnabled = true;
-    bool m_isRollButtonEnabled = false;
-    bool m_isNoOnePointGameEnabled = false;
-    bool m_isHolidaysEnabled = true;
-    bool m_isAllDifficultiesUnlocked = true;
-    bool m_isUndoRewardedEnabled = false;
-    int m_undoStartCount = 3;
-    int m_undoRewardCount = 3;
-    bool m_isAutoCompleteRewardedEnabled = false;
-    int m_autoCompleteStartCount = 2;
-    int m_autoCompleteRewardCount = 2;
-    bool m_isBotDcLoPfhEnabled = false;
-    int m_botDcLoPfhStartsNeed = 3;
-    bool m_isDoubleDiceStatEnabled = true;
-    bool m_isUnlimDoublingEnabled = false;
     engine::Subscription m_configUpdated;
 };
 
