@@ -67,7 +67,6 @@ struct PlayerSelectedEventData
 {
     OwnerTypes OwnerType;
     bool IsGameContinued;
-    bool IsFirstMove;
 };
 
 struct PipsLeftChangedEventData
