@@ -19,25 +19,10 @@ public:
     /// Of an event, or, when its id is 0, of all events of a type. Null takes them away.
     void SetSettings(const EventKey& event, Settings settings);
 
-    Name GetViewController(const ui::TemplateType& type, bool isTablet) override
-    {
-        return m_chosen->GetViewController(type, isTablet);
-    }
-    Name GetPrefab(const ui::TemplateType& type, bool isTablet) override
-    {
-        return m_chosen->GetPrefab(type, isTablet);
-    }
-    Name GetView(const ui::TemplateType& type, bool isTablet, ui::VellScreenOrientation orientation) override
-    {
-        return m_chosen->GetView(type, isTablet, orientation);
-    }
+    Name Find(const ui::TemplateQuery& query) override { return m_chosen->Find(query); }
     // Nobody else changes them.
-    bool ReplacePrefab(const ui::TemplateType&, const Name&, bool) override { return false; }
-    bool ReplaceViewController(const ui::TemplateType&, const Name&, bool) override { return false; }
-    bool ReplaceView(const ui::TemplateType&, const Name&, bool) override { return false; }
-    std::vector<Name> GetAllVc(bool) override { return {}; }
-    std::vector<Name> GetAllView(bool) override { return {}; }
-    std::vector<Name> GetAllPrefabs(bool) override { return {}; }
+    bool Replace(const ui::TemplateQuery&, const Name&) override { return false; }
+    std::vector<Name> All(ui::TemplateKind, bool) override { return {}; }
 
 private:
     void Choose();

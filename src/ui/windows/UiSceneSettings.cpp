@@ -10,106 +10,59 @@ namespace ui
 namespace
 {
 
-using SettingsNames = std::vector<std::string>;
-
-const engine::Component* SettingsPartOf(const std::string& name, const TemplateType& type)
+template <class Lists>
+auto& SettingsList(TemplateKind kind, Lists& device)
 {
-    if (name.empty()) return nullptr;
-    for (const auto& part : engine::SampleOf(name).Components())
-        if (type.IsOne(*part)) return part.get();
-    return nullptr;
+    auto& [views, viewControllers, prefabs] = device;
+    return kind == TemplateKind::View ? views : kind == TemplateKind::Prefab ? prefabs : viewControllers;
 }
 
 template <class IsWanted>
-std::string* SettingsFind(SettingsNames& names, const TemplateType& type, IsWanted isWanted)
+std::string* SettingsFind(std::vector<std::string>& names, const TemplateType& type, IsWanted isWanted)
 {
     for (std::string& name : names)
-        if (const engine::Component* part = SettingsPartOf(name, type); part && isWanted(*part)) return &name;
+    {
+        if (name.empty()) continue;
+        const auto& parts = engine::SampleOf(name).Components();
+        const auto part = std::ranges::find_if(parts, [&](const auto& each) { return type.IsOne(*each); });
+        if (part != parts.end() && isWanted(**part)) return &name;
+    }
     return nullptr;
-}
-
-bool SettingsTakeAny(const engine::Component&)
-{
-    return true;
-}
-
-bool SettingsReplace(std::string* place, const std::string& name)
-{
-    if (place) *place = name;
-    return place != nullptr;
-}
-
-SettingsNames SettingsWithoutGaps(SettingsNames names)
-{
-    std::erase(names, std::string());
-    return names;
 }
 
 } // namespace
 
-std::string UiSceneSettings::GetView(
-    const TemplateType& type, bool isTablet, VellScreenOrientation orientation)
+std::string UiSceneSettings::Find(const TemplateQuery& query)
 {
     const auto serves = [&](const engine::Component& part)
     {
         const auto* view = dynamic_cast<const AbstractWindowView*>(&part);
-        return view && Covers(view->Orientation(), orientation);
+        return view && Covers(view->Orientation(), query.Orientation);
     };
+    const auto isAny = [](const engine::Component&) { return true; };
     for (const bool isOwn : {true, false})
     {
-        auto& windows = m_devices[isTablet == isOwn].Windows;
-        if (const auto* name = SettingsFind(windows, type, serves)) return *name;
-        if (const auto* name = SettingsFind(windows, type, SettingsTakeAny)) return *name;
+        auto& names = SettingsList(query.Kind, m_devices[query.IsTablet == isOwn]);
+        if (const auto* name = SettingsFind(names, query.Type, serves)) return *name;
+        if (const auto* name = SettingsFind(names, query.Type, isAny)) return *name;
     }
     return {};
 }
 
-std::string UiSceneSettings::GetViewController(const TemplateType& type, bool isTablet)
+bool UiSceneSettings::Replace(const TemplateQuery& query, const Name& name)
 {
-    for (const bool isOwn : {true, false})
-        if (const auto* name =
-                SettingsFind(m_devices[isTablet == isOwn].ViewControllers, type, SettingsTakeAny))
-            return *name;
-    return {};
+    const auto fits = [&](const engine::Component& part)
+    { return query.Kind != TemplateKind::Prefab || query.Type.Id == typeid(part); };
+    auto* place = SettingsFind(SettingsList(query.Kind, m_devices[query.IsTablet]), query.Type, fits);
+    if (place) *place = name;
+    return place != nullptr;
 }
 
-std::string UiSceneSettings::GetPrefab(const TemplateType& type, bool isTablet)
+std::vector<std::string> UiSceneSettings::All(TemplateKind kind, bool isTablet)
 {
-    for (const bool isOwn : {true, false})
-        if (const auto* name = SettingsFind(m_devices[isTablet == isOwn].UiPrefabs, type, SettingsTakeAny))
-            return *name;
-    return {};
-}
-
-bool UiSceneSettings::ReplacePrefab(const TemplateType& type, const Name& name, bool isTablet)
-{
-    const auto isExact = [&](const engine::Component& part) { return type.Id == typeid(part); };
-    return SettingsReplace(SettingsFind(m_devices[isTablet].UiPrefabs, type, isExact), name);
-}
-
-bool UiSceneSettings::ReplaceViewController(const TemplateType& type, const Name& name, bool isTablet)
-{
-    return SettingsReplace(SettingsFind(m_devices[isTablet].ViewControllers, type, SettingsTakeAny), name);
-}
-
-bool UiSceneSettings::ReplaceView(const TemplateType& type, const Name& name, bool isTablet)
-{
-    return SettingsReplace(SettingsFind(m_devices[isTablet].Windows, type, SettingsTakeAny), name);
-}
-
-SettingsNames UiSceneSettings::GetAllVc(bool isTablet)
-{
-    return SettingsWithoutGaps(m_devices[isTablet].ViewControllers);
-}
-
-SettingsNames UiSceneSettings::GetAllView(bool isTablet)
-{
-    return SettingsWithoutGaps(m_devices[isTablet].Windows);
-}
-
-SettingsNames UiSceneSettings::GetAllPrefabs(bool isTablet)
-{
-    return SettingsWithoutGaps(m_devices[isTablet].UiPrefabs);
+    std::vector<Name> names = SettingsList(kind, m_devices[isTablet]);
+    std::erase(names, Name());
+    return names;
 }
 
 bool UiSceneSettingsLazy::ViewData::IsSuitable(const TemplateType& type) const
@@ -123,143 +76,54 @@ bool UiSceneSettingsLazy::ViewData::IsSuitable(const TemplateType& type) const
     return asked && stored->Holds(*asked->Make());
 }
 
-std::string UiSceneSettingsLazy::Find(List list, const TemplateType& type, bool isTablet) const
+std::string UiSceneSettingsLazy::Find(const TemplateQuery& query)
 {
     for (const bool isOwn : {true, false})
-        for (const ViewData& data : m_devices[isTablet == isOwn].*list)
-            if (data.IsSuitable(type)) return data.Object;
+        for (const ViewData& data : SettingsList(query.Kind, m_devices[query.IsTablet == isOwn]))
+            if (data.IsSuitable(query.Type)) return data.Object;
     return {};
 }
 
-bool UiSceneSettingsLazy::Replace(List list, const TemplateType& type, const Name& name, bool isTablet)
+bool UiSceneSettingsLazy::Replace(const TemplateQuery& query, const Name& name)
 {
-    for (ViewData& data : m_devices[isTablet].*list)
-        if (data.IsSuitable(type)) return SettingsReplace(&data.Object, name);
+    for (ViewData& data : SettingsList(query.Kind, m_devices[query.IsTablet]))
+        if (data.IsSuitable(query.Type))
+        {
+            data.Object = name;
+            return true;
+        }
     return false;
 }
 
-SettingsNames UiSceneSettingsLazy::All(List list, bool isTablet) const
+std::vector<std::string> UiSceneSettingsLazy::All(TemplateKind kind, bool isTablet)
 {
-    SettingsNames names;
-    for (const ViewData& data : m_devices[isTablet].*list)
+    std::vector<Name> names;
+    for (const ViewData& data : SettingsList(kind, m_devices[isTablet]))
         names.push_back(data.Object);
     return names;
 }
 
-std::string UiSceneSettingsLazy::GetViewController(const TemplateType& type, bool isTablet)
+std::string UiSceneSettingsAggregate::Find(const TemplateQuery& query)
 {
-    return Find(&DevicePrefabsLazy::ViewControllers, type, isTablet);
-}
-
-std::string UiSceneSettingsLazy::GetPrefab(const TemplateType& type, bool isTablet)
-{
-    return Find(&DevicePrefabsLazy::Objects, type, isTablet);
-}
-
-std::string UiSceneSettingsLazy::GetView(const TemplateType& type, bool isTablet, VellScreenOrientation)
-{
-    return Find(&DevicePrefabsLazy::Views, type, isTablet);
-}
-
-bool UiSceneSettingsLazy::ReplacePrefab(const TemplateType& type, const Name& name, bool isTablet)
-{
-    return Replace(&DevicePrefabsLazy::Objects, type, name, isTablet);
-}
-
-bool UiSceneSettingsLazy::ReplaceViewController(const TemplateType& type, const Name& name, bool isTablet)
-{
-    return Replace(&DevicePrefabsLazy::ViewControllers, type, name, isTablet);
-}
-
-bool UiSceneSettingsLazy::ReplaceView(const TemplateType& type, const Name& name, bool isTablet)
-{
-    return Replace(&DevicePrefabsLazy::Views, type, name, isTablet);
-}
-
-SettingsNames UiSceneSettingsLazy::GetAllVc(bool isTablet)
-{
-    return All(&DevicePrefabsLazy::ViewControllers, isTablet);
-}
-
-SettingsNames UiSceneSettingsLazy::GetAllView(bool isTablet)
-{
-    return All(&DevicePrefabsLazy::Views, isTablet);
-}
-
-SettingsNames UiSceneSettingsLazy::GetAllPrefabs(bool isTablet)
-{
-    return All(&DevicePrefabsLazy::Objects, isTablet);
-}
-
-template <class Ask>
-std::string UiSceneSettingsAggregate::First(Ask ask) const
-{
+    TemplateQuery upright = query;
+    upright.Orientation = VellScreenOrientation::Portrait;
     for (const auto& member : m_members)
-        if (member)
-            if (Name name = ask(*member); !name.empty()) return name;
+        if (Name name = member ? member->Find(upright) : ""; !name.empty()) return name;
     return {};
 }
 
-template <class Ask>
-bool UiSceneSettingsAggregate::Any(Ask ask) const
+bool UiSceneSettingsAggregate::Replace(const TemplateQuery& query, const Name& name)
 {
-    return std::ranges::any_of(m_members, [&](const auto& member) { return member && ask(*member); });
+    return std::ranges::any_of(
+        m_members, [&](const auto& member) { return member && member->Replace(query, name); });
 }
 
-template <class Ask>
-SettingsNames UiSceneSettingsAggregate::Join(Ask ask) const
+std::vector<std::string> UiSceneSettingsAggregate::All(TemplateKind kind, bool isTablet)
 {
-    SettingsNames all;
+    std::vector<Name> all;
     for (const auto& member : m_members)
-        if (member) std::ranges::move(ask(*member), std::back_inserter(all));
+        if (member) std::ranges::move(member->All(kind, isTablet), std::back_inserter(all));
     return all;
-}
-
-std::string UiSceneSettingsAggregate::GetViewController(const TemplateType& type, bool isTablet)
-{
-    return First([&](auto& member) { return member.GetViewController(type, isTablet); });
-}
-
-std::string UiSceneSettingsAggregate::GetPrefab(const TemplateType& type, bool isTablet)
-{
-    return First([&](auto& member) { return member.GetPrefab(type, isTablet); });
-}
-
-std::string UiSceneSettingsAggregate::GetView(const TemplateType& type, bool isTablet, VellScreenOrientation)
-{
-    return First(
-        [&](auto& member) { return member.GetView(type, isTablet, VellScreenOrientation::Portrait); });
-}
-
-bool UiSceneSettingsAggregate::ReplacePrefab(const TemplateType& type, const Name& name, bool isTablet)
-{
-    return Any([&](auto& member) { return member.ReplacePrefab(type, name, isTablet); });
-}
-
-bool UiSceneSettingsAggregate::ReplaceViewController(
-    const TemplateType& type, const Name& name, bool isTablet)
-{
-    return Any([&](auto& member) { return member.ReplaceViewController(type, name, isTablet); });
-}
-
-bool UiSceneSettingsAggregate::ReplaceView(const TemplateType& type, const Name& name, bool isTablet)
-{
-    return Any([&](auto& member) { return member.ReplaceView(type, name, isTablet); });
-}
-
-SettingsNames UiSceneSettingsAggregate::GetAllVc(bool isTablet)
-{
-    return Join([&](auto& member) { return member.GetAllVc(isTablet); });
-}
-
-SettingsNames UiSceneSettingsAggregate::GetAllView(bool isTablet)
-{
-    return Join([&](auto& member) { return member.GetAllView(isTablet); });
-}
-
-SettingsNames UiSceneSettingsAggregate::GetAllPrefabs(bool isTablet)
-{
-    return Join([&](auto& member) { return member.GetAllPrefabs(isTablet); });
 }
 
 } // namespace ui

@@ -27,8 +27,23 @@ struct TemplateType
     }
 };
 
-/// Names templates: of windows' views, of windows that are their own view, and of anything else that a module
-/// finds by type. An empty name is an empty place.
+enum class TemplateKind
+{
+    View,           ///< of a window with a controller beside it
+    ViewController, ///< a window that is its own view
+    Prefab,         ///< anything else that a module finds by type
+};
+
+/// Which template is meant: the first of its list, for phones or for tablets, that has such a component.
+struct TemplateQuery
+{
+    TemplateKind Kind;
+    TemplateType Type;
+    bool IsTablet;
+    VellScreenOrientation Orientation = VellScreenOrientation::Everything;
+};
+
+/// Names templates. An empty name is an empty place.
 class UiSceneSettingsBase
 {
 public:
@@ -36,15 +51,10 @@ public:
 
     virtual ~UiSceneSettingsBase() = default;
 
-    virtual Name GetViewController(const TemplateType& type, bool isTablet) = 0;
-    virtual Name GetPrefab(const TemplateType& type, bool isTablet) = 0;
-    virtual Name GetView(const TemplateType& type, bool isTablet, VellScreenOrientation orientation) = 0;
-    virtual bool ReplacePrefab(const TemplateType& type, const Name& name, bool isTablet) = 0;
-    virtual bool ReplaceViewController(const TemplateType& type, const Name& name, bool isTablet) = 0;
-    virtual bool ReplaceView(const TemplateType& type, const Name& name, bool isTablet) = 0;
-    virtual std::vector<Name> GetAllVc(bool isTablet) = 0;
-    virtual std::vector<Name> GetAllView(bool isTablet) = 0;
-    virtual std::vector<Name> GetAllPrefabs(bool isTablet) = 0;
+    /// Looks among those for the other kind of device, too. Empty when there is none.
+    virtual Name Find(const TemplateQuery& query) = 0;
+    virtual bool Replace(const TemplateQuery& query, const Name& name) = 0;
+    virtual std::vector<Name> All(TemplateKind kind, bool isTablet) = 0;
 };
 
 /// Templates for one kind of device.
@@ -64,15 +74,9 @@ public:
     {
     }
 
-    Name GetViewController(const TemplateType& type, bool isTablet) override;
-    Name GetPrefab(const TemplateType& type, bool isTablet) override;
-    Name GetView(const TemplateType& type, bool isTablet, VellScreenOrientation orientation) override;
-    bool ReplacePrefab(const TemplateType& type, const Name& name, bool isTablet) override;
-    bool ReplaceViewController(const TemplateType& type, const Name& name, bool isTablet) override;
-    bool ReplaceView(const TemplateType& type, const Name& name, bool isTablet) override;
-    std::vector<Name> GetAllVc(bool isTablet) override;
-    std::vector<Name> GetAllView(bool isTablet) override;
-    std::vector<Name> GetAllPrefabs(bool isTablet) override;
+    Name Find(const TemplateQuery& query) override;
+    bool Replace(const TemplateQuery& query, const Name& name) override;
+    std::vector<Name> All(TemplateKind kind, bool isTablet) override;
 
 private:
     std::array<DevicePrefabs, 2> m_devices;
@@ -103,23 +107,11 @@ public:
     {
     }
 
-    Name GetViewController(const TemplateType& type, bool isTablet) override;
-    Name GetPrefab(const TemplateType& type, bool isTablet) override;
-    Name GetView(const TemplateType& type, bool isTablet, VellScreenOrientation orientation) override;
-    bool ReplacePrefab(const TemplateType& type, const Name& name, bool isTablet) override;
-    bool ReplaceViewController(const TemplateType& type, const Name& name, bool isTablet) override;
-    bool ReplaceView(const TemplateType& type, const Name& name, bool isTablet) override;
-    std::vector<Name> GetAllVc(bool isTablet) override;
-    std::vector<Name> GetAllView(bool isTablet) override;
-    std::vector<Name> GetAllPrefabs(bool isTablet) override;
+    Name Find(const TemplateQuery& query) override;
+    bool Replace(const TemplateQuery& query, const Name& name) override;
+    std::vector<Name> All(TemplateKind kind, bool isTablet) override;
 
 private:
-    using List = std::vector<ViewData> DevicePrefabsLazy::*;
-
-    Name Find(List list, const TemplateType& type, bool isTablet) const;
-    bool Replace(List list, const TemplateType& type, const Name& name, bool isTablet);
-    std::vector<Name> All(List list, bool isTablet) const;
-
     std::array<DevicePrefabsLazy, 2> m_devices;
 };
 
@@ -132,24 +124,12 @@ public:
     {
     }
 
-    Name GetViewController(const TemplateType& type, bool isTablet) override;
-    Name GetPrefab(const TemplateType& type, bool isTablet) override;
-    Name GetView(const TemplateType& type, bool isTablet, VellScreenOrientation orientation) override;
-    bool ReplacePrefab(const TemplateType& type, const Name& name, bool isTablet) override;
-    bool ReplaceViewController(const TemplateType& type, const Name& name, bool isTablet) override;
-    bool ReplaceView(const TemplateType& type, const Name& name, bool isTablet) override;
-    std::vector<Name> GetAllVc(bool isTablet) override;
-    std::vector<Name> GetAllView(bool isTablet) override;
-    std::vector<Name> GetAllPrefabs(bool isTablet) override;
+    /// Views are asked for as a device that stands upright needs them.
+    Name Find(const TemplateQuery& query) override;
+    bool Replace(const TemplateQuery& query, const Name& name) override;
+    std::vector<Name> All(TemplateKind kind, bool isTablet) override;
 
 private:
-    template <class Ask>
-    Name First(Ask ask) const;
-    template <class Ask>
-    bool Any(Ask ask) const;
-    template <class Ask>
-    std::vector<Name> Join(Ask ask) const;
-
     std::vector<std::shared_ptr<UiSceneSettingsBase>> m_members;
 };
 

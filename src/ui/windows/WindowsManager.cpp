@@ -208,10 +208,10 @@ void WindowsManager::MakePlain(const WindowType& type)
 
 void WindowsManager::MakeFromTemplate(const WindowType& type)
 {
-    const TemplateType wanted{type.Id, type.IsPart};
+    const TemplateQuery query{TemplateKind::ViewController, {type.Id, type.IsPart}, IsTablet()};
     for (const auto& settings : m_settings)
     {
-        const std::string name = settings ? settings->GetViewController(wanted, IsTablet()) : "";
+        const std::string name = settings ? settings->Find(query) : "";
         if (name.empty()) continue;
 
         engine::Object& object = engine::MakeFromTemplate(name, Owner());
@@ -232,11 +232,12 @@ void WindowsManager::MakeFromTemplate(const WindowType& type)
 AbstractWindowView* WindowsManager::GetView(
     std::type_index type, std::string_view name, bool (*isOne)(const engine::Component&))
 {
+    const TemplateQuery query{TemplateKind::View, {type, isOne}, IsTablet(), m_orientation};
     std::string found;
     const UiSceneSettingsBase* from = nullptr;
     for (const auto& settings : m_settings)
     {
-        if (settings) found = settings->GetView({type, isOne}, IsTablet(), m_orientation);
+        if (settings) found = settings->Find(query);
         from = settings.get();
         if (!found.empty()) break;
     }
@@ -263,6 +264,14 @@ AbstractWindowView* WindowsManager::GetView(
             return view;
         }
     return nullptr;
+}
+
+bool WindowsManager::ReplaceTemplate(const TemplateQuery& query, const std::string& name)
+{
+    bool isReplaced = false;
+    for (const auto& settings : m_settings)
+        if (settings && settings->Replace(query, name)) isReplaced = true;
+    return isReplaced;
 }
 
 void WindowsManager::OnWindowClosed(IWindowController& controller)

@@ -72,12 +72,7 @@ public:
         std::type_index type, std::string_view name, bool (*isOne)(const engine::Component&)) override;
 
     /// Every settings object is asked; true when one of them had such a template.
-    template <class T>
-    bool ReplacePrefab(const std::string& name, bool isTablet);
-    template <class T>
-    bool ReplaceView(const std::string& name, bool isTablet);
-    template <class T>
-    bool ReplaceViewController(const std::string& name, bool isTablet);
+    bool ReplaceTemplate(const TemplateQuery& query, const std::string& name);
 
     void AddUiSceneSettings(std::shared_ptr<UiSceneSettingsBase> settings) override;
     void RemoveSceneSettings(const UiSceneSettingsBase& settings) override;
@@ -144,33 +139,5 @@ private:
     engine::Event<WindowsManager, IWindowController&> m_windowClosed;
     engine::Event<WindowsManager, VellScreenOrientation> m_orientationChanged;
 };
-
-template <class T>
-bool WindowsManager::ReplacePrefab(const std::string& name, bool isTablet)
-{
-    bool isReplaced = false;
-    for (const auto& settings : m_settings)
-        if (settings && settings->ReplacePrefab(TemplateType::Of<T>(), name, isTablet)) isReplaced = true;
-    return isReplaced;
-}
-
-template <class T>
-bool WindowsManager::ReplaceView(const std::string& name, bool isTablet)
-{
-    bool isReplaced = false;
-    for (const auto& settings : m_settings)
-        if (settings && settings->ReplaceView(TemplateType::Of<T>(), name, isTablet)) isReplaced = true;
-    return isReplaced;
-}
-
-template <class T>
-bool WindowsManager::ReplaceViewController(const std::string& name, bool isTablet)
-{
-    bool isReplaced = false;
-    for (const auto& settings : m_settings)
-        if (settings && settings->ReplaceViewController(TemplateType::Of<T>(), name, isTablet))
-            isReplaced = true;
-    return isReplaced;
-}
 
 } // namespace ui
