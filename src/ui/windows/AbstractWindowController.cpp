@@ -3,16 +3,12 @@
 namespace ui
 {
 
-void WindowControllerBase::Init(IWindowsManager& manager, core::ILocalizationListener* localization)
+void WindowControllerBase::InitView()
 {
-    m_manager = &manager;
-    m_localization = localization;
-    m_orientation = manager.Orientation();
     AbstractWindowView* view = FindView();
     if (!view) throw std::runtime_error("[VellUI] The window has no view");
 
     TakeView(*view);
-    OnInit();
 }
 
 void WindowControllerBase::TakeView(AbstractWindowView& view)
@@ -26,20 +22,12 @@ void WindowControllerBase::TakeView(AbstractWindowView& view)
         });
 }
 
-void WindowControllerBase::Subscribe()
+void WindowControllerBase::SetTakesTouches(bool takesTouches)
 {
-    if (!m_view || !m_input.SwitchOn(m_view->MultiTouch())) return;
-
-    Attempt([this] { OnSubscribe(); });
-    if (IsSubscribed() && m_view) m_view->Subscribe();
-}
-
-void WindowControllerBase::Unsubscribe()
-{
-    if (!m_input.SwitchOff()) return;
-
-    if (m_view) m_view->Unsubscribe();
-    Attempt([this] { OnUnsubscribe(); });
+    if (m_view && takesTouches)
+        m_view->Subscribe();
+    else if (m_view)
+        m_view->Unsubscribe();
 }
 
 Action WindowControllerBase::Motion(Action onEnd)
@@ -71,66 +59,26 @@ void WindowControllerBase::OnHide(bool playAnimation, Action onComplete)
         onComplete();
 }
 
-void WindowControllerBase::Show(bool playAnimation, Action onComplete)
-{
-    const engine::ObjectRef self = *this;
-    EndMotion();
-    if (!self || m_isShown)
-    {
-        if (onComplete) onComplete();
-        if (self) Attempt([this] { AfterShow(); });
-        return;
-    }
-
-    m_isShown = true;
-    m_orientationChanged = m_manager->OrientationChanged().Subscribe(
-        [this](VellScreenOrientation orientation) { Rotate(orientation); });
-    if (m_localization)
-    {
-        m_localizationChanged = m_localization->LocalizationChanged().Subscribe(
-            [this](const std::string& code) { ApplyLocalization(code); });
-        ApplyLocalization(m_localization->GetLanguageCode());
-    }
-    if (!self || !m_isShown) // closed by its own hook
-    {
-        if (onComplete) onComplete();
-        return;
-    }
-    ShowView(playAnimation,
-        [self, onComplete = std::move(onComplete)]
-        {
-            if (self && self->m_isShown) Attempt([self] { self->AfterShow(); });
-            if (onComplete) onComplete();
-        });
-    if (self && m_isShown && m_orientation != m_manager->Orientation()) Rotate(m_manager->Orientation());
-}
-
-void WindowControllerBase::Hide(bool beforePopup, bool playAnimation, Action onComplete)
-{
-    const engine::ObjectRef self = *this;
-    if (!beforePopup) m_orientationChanged = {}; // on its way out it gets no other view
-    EndMotion();
-    const Action done = [self, onComplete = std::move(onComplete)]
-    {
-        if (self) Attempt([self] { self->AfterHide(); });
-        if (onComplete) onComplete();
-    };
-    if (!self || beforePopup || !m_isShown) return done();
-
-    m_isShown = false;
-    m_localizationChanged = {};
-    HideView(playAnimation, done);
-}
-
 void WindowControllerBase::ShowView(bool playAnimation, Action onComplete)
 {
-    const Action done = Motion(std::move(onComplete));
     const engine::ObjectRef self = *this;
+    Localize();
+    if (!self || !IsShown()) // closed by its own hook
+    {
+        if (onComplete) onComplete();
+        return;
+    }
+    const Action done = Motion(
+        [self, onComplete = std::move(onComplete)]
+        {
+            if (self && self->IsShown()) Attempt([self] { self->AfterShow(); });
+            if (onComplete) onComplete();
+        });
     Attempt([&] { OnShow(playAnimation, done); }, [&] { WindowControllerBase::OnShow(false, done); });
-    if (!self || m_isShown) return;
+    if (!self || IsShown()) return;
 
     EndMotion(); // closed by its own hook, it may have come into sight after that
-    if (self && !m_isShown && m_view) m_view->Hide(false, nullptr);
+    if (self && !IsShown() && m_view) m_view->Hide(false, nullptr);
 }
 
 void WindowControllerBase::HideView(bool playAnimation, Action onComplete)
@@ -141,8 +89,7 @@ void WindowControllerBase::HideView(bool playAnimation, Action onComplete)
 
 void WindowControllerBase::ApplyLocalization(const std::string& languageCode)
 {
-    if (m_localization && m_view)
-        m_view->Place().SetScale(engine::Vector3(m_localization->IsArabic() ? -1 : 1, 1, 1));
+    AbstractWindow::ApplyLocalization(languageCode);
     Attempt([&] { OnLanguageChanged(languageCode); });
 }
 
@@ -150,16 +97,15 @@ void WindowControllerBase::Rotate(VellScreenOrientation orientation)
 {
     const engine::ObjectRef self = *this;
     EndMotion();
-    if (!self || !m_isShown) return;
+    if (!self || !IsShown()) return;
 
-    m_orientation = m_manager->Orientation();
-    Attempt([&] { OnOrientationChanged(orientation); });
-    if (!self || !m_isShown) return;
+    AbstractWindow::Rotate(orientation);
+    if (!self || !IsShown()) return;
 
     if (m_isSwappingView)
         return; // turned again by one of its hooks: the exchange under way goes on from there
 
-    for (auto* view = FindView(); self && m_isShown && view && view != m_view.Get(); view = FindView())
+    for (auto* view = FindView(); self && IsShown() && view && view != m_view.Get(); view = FindView())
         SwapView(*view);
     if (self && m_view) m_view->OnOrientationChanged(orientation);
 }
@@ -184,32 +130,19 @@ void WindowControllerBase::SwapView(AbstractWindowView& newView)
     const auto oldView = m_view;
     TakeView(newView);
     if (oldView) oldView->Hide(false, nullptr); // a hook may have shown the window again
-    if (!m_isShown)                             // closed by one of its own hooks
-    {
-        m_isSwappingView = false;
-        return;
-    }
-    if (m_localization) ApplyLocalization(m_localization->GetLanguageCode());
-    ShowView(false,
-        [self]
-        {
-            if (self) Attempt([self] { self->AfterShow(); });
-        });
+    if (IsShown()) ShowView(false, nullptr);    // not when closed by one of its own hooks
     if (!self) return;
 
-    newView.Owner().SetSiblingIndex(place);
     m_isSwappingView = false;
-    if (hadInput && m_isShown && m_manager->GetTop() == this) Subscribe();
+    if (!IsShown()) return;
+
+    newView.Owner().SetSiblingIndex(place);
+    if (hadInput && Manager().GetTop() == this) Subscribe();
 }
 
-void WindowControllerBase::Unload()
+void WindowControllerBase::UnloadView()
 {
-    if (std::exchange(m_isUnloaded, true)) return;
-
-    const engine::ObjectRef self = *this;
-    EndMotion();
-    if (self) Attempt([this] { OnUnload(); });
-    if (self && m_view) m_view->Unload();
+    if (m_view) m_view->Unload();
 }
 
 } // namespace ui

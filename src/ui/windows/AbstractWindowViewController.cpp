@@ -5,15 +5,11 @@
 namespace ui
 {
 
-void AbstractWindowViewController::Init(IWindowsManager& manager, core::ILocalizationListener* localization)
+void AbstractWindowViewController::InitView()
 {
-    m_manager = &manager;
-    m_localization = localization;
     InitShowHideAnimations();
     m_raycaster = Owner().Find<engine::TouchRaycaster>();
-    if (m_raycaster) m_raycaster->SetEnabled(false); // until it has input
-    m_orientation = manager.Orientation();
-    OnInit();
+    SetTakesTouches(false); // until it has input
 }
 
 void AbstractWindowViewController::InitShowHideAnimations()
@@ -27,50 +23,18 @@ void AbstractWindowViewController::SetAnimations(IShowAnimation* show, IHideAnim
     m_hideAnimation = hide;
 }
 
-void AbstractWindowViewController::Subscribe()
+void AbstractWindowViewController::SetTakesTouches(bool takesTouches)
 {
-    if (!m_input.SwitchOn(m_multiTouch)) return;
-
-    Attempt([this] { OnSubscribe(); });
-    if (IsSubscribed() && m_raycaster) m_raycaster->SetEnabled(true);
+    if (m_raycaster) m_raycaster->SetEnabled(takesTouches);
 }
 
-void AbstractWindowViewController::Unsubscribe()
+void AbstractWindowViewController::ShowView(bool playAnimation, Action onComplete)
 {
-    if (!m_input.SwitchOff()) return;
-
-    if (m_raycaster) m_raycaster->SetEnabled(false);
-    Attempt([this] { OnUnsubscribe(); });
-}
-
-void AbstractWindowViewController::Localize()
-{
-    if (m_localization) Attempt([this] { ApplyLocalization(m_localization->GetLanguageCode()); });
-}
-
-void AbstractWindowViewController::Show(bool playAnimation, Action onComplete)
-{
-    const engine::ObjectRef self = *this;
-    EndMotion();
-    if (!self || m_isShown)
-    {
-        if (onComplete) onComplete();
-        if (self) Attempt([this] { AfterShow(); });
-        return;
-    }
-
-    m_isShown = true;
     if (m_safeArea && !m_safeArea->IsApplied()) m_safeArea->Apply();
-    if (m_localization)
-        m_localizationChanged = m_localization->LocalizationChanged().Subscribe(
-            [this](const std::string& code) { ApplyLocalization(code); });
-    m_orientationChanged = m_manager->OrientationChanged().Subscribe(
-        [this](VellScreenOrientation orientation) { Attempt([&] { OnOrientationChanged(orientation); }); });
-
-    const Action shown = [this, self]
+    const Action shown = [self = engine::ObjectRef(*this)]
     {
-        if (self && m_isShown) Localize();
-        if (self && m_isShown) Attempt([this] { AfterShow(); });
+        if (self && self->IsShown()) self->Localize();
+        if (self && self->IsShown()) Attempt([self] { self->AfterShow(); });
     };
     if (playAnimation && m_showAnimation)
         m_motion.Show(
@@ -82,29 +46,15 @@ void AbstractWindowViewController::Show(bool playAnimation, Action onComplete)
                 shown();
                 if (onComplete) onComplete();
             });
-    if (self && m_isShown && m_orientation != m_manager->Orientation())
-        Attempt([this] { OnOrientationChanged(m_manager->Orientation()); });
 }
 
-void AbstractWindowViewController::Hide(bool beforePopup, bool playAnimation, Action onComplete)
+void AbstractWindowViewController::HideView(bool playAnimation, Action onComplete)
 {
-    const engine::ObjectRef self = *this;
-    if (!beforePopup) m_orientationChanged = {}; // on its way out it gets no other view
-    EndMotion();
-    const Action done = [this, self, onComplete = std::move(onComplete)]
-    {
-        if (self) Attempt([this] { AfterHide(); });
-        if (onComplete) onComplete();
-    };
-    if (!self || beforePopup || !m_isShown) return done();
-
-    m_isShown = false;
-    m_localizationChanged = {};
     if (playAnimation && m_hideAnimation)
         m_motion.Hide(
-            *m_hideAnimation, [this] { Disappear(nullptr); }, done);
+            *m_hideAnimation, [this] { Disappear(nullptr); }, std::move(onComplete));
     else
-        Disappear(done);
+        Disappear(std::move(onComplete));
 }
 
 void AbstractWindowViewController::Appear(Action onComplete)
@@ -112,10 +62,10 @@ void AbstractWindowViewController::Appear(Action onComplete)
     const Action done = Once(std::move(onComplete));
     const engine::ObjectRef self = *this;
     Attempt([&] { ShowLogic(done); }, [&] { AbstractWindowViewController::ShowLogic(done); });
-    if (!self || m_isShown) return;
+    if (!self || IsShown()) return;
 
     EndMotion(); // closed by its own hook, it may have come into sight after that
-    if (self && !m_isShown) AbstractWindowViewController::HideLogic(nullptr);
+    if (self && !IsShown()) AbstractWindowViewController::HideLogic(nullptr);
 }
 
 void AbstractWindowViewController::Disappear(Action onComplete)
@@ -137,26 +87,9 @@ void AbstractWindowViewController::HideLogic(const Action& onComplete)
     if (onComplete) onComplete();
 }
 
-void AbstractWindowViewController::ApplyLocalization(const std::string&)
-{
-    const bool isArabic = m_localization && m_localization->IsArabic();
-    Place().SetScale(engine::Vector3(isArabic ? -1 : 1, 1, 1));
-}
-
 void AbstractWindowViewController::OnOrientationChanged(VellScreenOrientation orientation)
 {
-    m_orientation = m_manager->Orientation();
     if (m_safeArea) m_safeArea->OnRotate(orientation);
-}
-
-void AbstractWindowViewController::Unload()
-{
-    if (std::exchange(m_isUnloaded, true)) return;
-
-    const engine::ObjectRef self = *this;
-    EndMotion();
-    if (self) Attempt([this] { OnUnload(); });
-    if (self) Owner().Destroy();
 }
 
 } // namespace ui
