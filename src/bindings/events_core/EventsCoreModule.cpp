@@ -1,4 +1,4 @@
-#include "bindings/events_core/EventsCoreWrapper.h"
+#include "bindings/events_core/EventsCoreModule.h"
 
 #include "bindings/LevelWinWindowController.h"
 #include "bindings/events_core/EventsCoreBannerHolder.h"
@@ -14,7 +14,7 @@ namespace bindings
 using namespace modules::events_core;
 using ui::ProjectScenes, ui::SceneHelper;
 
-EventsCoreWrapper::EventsCoreWrapper(modules::common::IPlayerAwards& awards, game::GameModeController& games,
+EventsCoreModule::EventsCoreModule(modules::common::IPlayerAwards& awards, game::GameModeController& games,
     profile::UserProfileManager& profile, native_bridge::IVellAppController& app,
     native_bridge::IConfigController& config, native_bridge::IVellAbController& groups,
     native_bridge::IVellUtils& utils, native_bridge::VellZendesk& zendesk, net::VNetwork& network,
@@ -33,7 +33,7 @@ EventsCoreWrapper::EventsCoreWrapper(modules::common::IPlayerAwards& awards, gam
     m_events.Initialize();
 }
 
-void EventsCoreWrapper::FollowAnyLevels(game::GameModeController& games)
+void EventsCoreModule::FollowAnyLevels(game::GameModeController& games)
 {
     const auto follow = [&](auto& event, void (EventsPublicApiLevels::*tell)(const AnyLevel&) const)
     {
@@ -49,7 +49,7 @@ void EventsCoreWrapper::FollowAnyLevels(game::GameModeController& games)
     follow(games.AnyLevelLose, &EventsPublicApiLevels::AnyLevelLose);
 }
 
-std::vector<ModuleNotifications::Entry> EventsCoreWrapper::GetNotifications() const
+std::vector<ModuleNotifications::Entry> EventsCoreModule::GetNotifications() const
 {
     std::vector<ModuleNotifications::Entry> entries;
     for (const EventNotificationData& reminder : m_events.PublicApi.Events.GetNotifications())
@@ -58,7 +58,7 @@ std::vector<ModuleNotifications::Entry> EventsCoreWrapper::GetNotifications() co
     return entries;
 }
 
-void EventsCoreWrapper::InitializeBanners(shell::IBannerSlots& slots)
+void EventsCoreModule::InitializeBanners(shell::IBannerSlots& slots)
 {
     m_banners.emplace(m_events,
         [&slots](const EventKey& event, std::uint32_t startDate) -> IBannerHolder&
@@ -71,17 +71,17 @@ void EventsCoreWrapper::InitializeBanners(shell::IBannerSlots& slots)
         });
 }
 
-void EventsCoreWrapper::Subscribe()
+void EventsCoreModule::Subscribe()
 {
     m_showPopupRequest = m_events.PublicApi.Ui.ShowPopupRequest.Subscribe([this] { TryShowPopUp(); });
 }
 
-ui::IWindowsManager* EventsCoreWrapper::GetWindowsManager()
+ui::IWindowsManager* EventsCoreModule::GetWindowsManager()
 {
     return core::ProjectContext::GetInstance<ui::WindowsManager>();
 }
 
-void EventsCoreWrapper::OpenStartScreen()
+void EventsCoreModule::OpenStartScreen()
 {
     ui::IWindowsManager* windows = GetWindowsManager();
     if (!windows || SceneHelper::Current().CurrentScene() != ProjectScenes::Menu)
@@ -94,7 +94,7 @@ void EventsCoreWrapper::OpenStartScreen()
         windows->Open<shell::MainMenuWindowController>();
 }
 
-void EventsCoreWrapper::ReturnToWinScreen()
+void EventsCoreModule::ReturnToWinScreen()
 {
     ui::IWindowsManager* windows = GetWindowsManager();
     if (windows && SceneHelper::Current().CurrentScene() == ProjectScenes::Game)
@@ -109,7 +109,7 @@ void BindEventsCore(core::ContextBase& project)
 
     using namespace native_bridge;
     project
-        .Bind<EventsCoreWrapper(modules::common::IPlayerAwards&, game::GameModeController&,
+        .Bind<EventsCoreModule(modules::common::IPlayerAwards&, game::GameModeController&,
             profile::UserProfileManager&, IVellAppController&, IConfigController&, IVellAbController&,
             IVellUtils&, VellZendesk&, net::VNetwork&, shell::INotificationsController&)>()
         .AsOneOf<shell::IMenuBanners>()
@@ -120,8 +120,8 @@ void BindEventsCore(core::ContextBase& project)
 std::shared_ptr<ui::UiSceneSettingsBase> EventsCoreSceneSettings()
 {
     std::vector<std::shared_ptr<ui::UiSceneSettingsBase>> settings{shell::ActionSheetSceneSettings()};
-    if (const auto* wrapper = core::ProjectContext::GetInstance<EventsCoreWrapper>())
-        settings.push_back(wrapper->Events().Ui.SceneSettings());
+    if (const auto* module = core::ProjectContext::GetInstance<EventsCoreModule>())
+        settings.push_back(module->Events().Ui.SceneSettings());
     return std::make_shared<ui::UiSceneSettingsAggregate>(std::move(settings));
 }
 
