@@ -1,12 +1,6 @@
 #include "Checks.h"
 
-#include "FontsCheck.h"
-#include "HolidayCheck.h"
-#include "MapCheck.h"
-#include "MonthCheck.h"
 #include "PackTexts.h"
-#include "PostcardsCheck.h"
-#include "TournamentCheck.h"
 
 #include <stdexcept>
 #include <string>

@@ -1,4 +1,4 @@
-#include "FontsCheck.h"
+#include "Checks.h"
 
 #include <nlohmann/json.hpp>
 

@@ -1,4 +1,4 @@
-#include "HolidayCheck.h"
+#include "Checks.h"
 
 #include "PackTexts.h"
 #include "core/bundles/ContentBundle.h"

@@ -1,4 +1,4 @@
-#include "MapCheck.h"
+#include "Checks.h"
 
 #include "LevelsCheck.h"
 #include "PackTexts.h"

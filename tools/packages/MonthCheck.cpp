@@ -1,4 +1,4 @@
-#include "MonthCheck.h"
+#include "Checks.h"
 
 #include "core/CsvParser.h"
 #include "persistence/ParseValue.h"

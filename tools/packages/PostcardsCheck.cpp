@@ -1,4 +1,4 @@
-#include "PostcardsCheck.h"
+#include "Checks.h"
 
 #include "BoardPictures.h"
 #include "LevelsCheck.h"

@@ -1,4 +1,4 @@
-#include "TournamentCheck.h"
+#include "Checks.h"
 
 #include "PackTexts.h"
 #include "engine/Assets.h"
