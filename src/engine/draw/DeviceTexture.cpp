@@ -101,7 +101,7 @@ bool DeviceTexture::IsStored(const Texture& texture, const std::shared_ptr<Devic
     return texture.m_onDevice && texture.m_onDevice->m_bin == bin;
 }
 
-void DeviceTexture::Bind(Texture* wanted, const std::shared_ptr<DeviceBin>& bin)
+void DeviceTexture::Bind(Texture* wanted, const std::shared_ptr<DeviceBin>& bin, Sampling sampling)
 {
     if (!wanted || wanted->IsDestroyed()) return glBindTexture(GL_TEXTURE_2D, 0);
 
@@ -115,9 +115,10 @@ void DeviceTexture::Bind(Texture* wanted, const std::shared_ptr<DeviceBin>& bin)
     else if (!texture.m_changed.IsEmpty())
         device.Change(texture);
 
-    const bool isSharp = texture.m_filter == TextureFilter::Sharp;
+    const bool isSharp = texture.m_filter == TextureFilter::Sharp || sampling == Sampling::Nearest;
+    const GLint smooth = sampling == Sampling::Levels ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, isSharp ? GL_NEAREST : GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isSharp ? GL_NEAREST : GL_LINEAR_MIPMAP_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isSharp ? GL_NEAREST : smooth);
 }
 
 bool DeviceTexture::HasStraightAlpha(const Texture* texture)

@@ -21,13 +21,22 @@ struct DeviceBin
     void Empty();
 };
 
+/// How a texture's pixels become a picture's.
+enum class Sampling
+{
+    Nearest, ///< each is one of them
+    Smooth,  ///< enlarged, or hardly smaller
+    Levels,  ///< also from the texture's smaller copies
+};
+
 /// A texture's pixels on the graphics device.
 class DeviceTexture
 {
 public:
     static bool IsStored(const Texture& texture, const std::shared_ptr<DeviceBin>& bin);
     /// Brings the device up to date, and binds the texture, or none, to the unit in use.
-    static void Bind(Texture* texture, const std::shared_ptr<DeviceBin>& bin);
+    static void Bind(
+        Texture* texture, const std::shared_ptr<DeviceBin>& bin, Sampling sampling = Sampling::Levels);
     /// What is drawn from now on goes into this texture.
     static void BindAsTarget(Texture& texture, const std::shared_ptr<DeviceBin>& bin);
     /// What is read from now on comes from it.

@@ -20,17 +20,6 @@ bool IsLarge(std::span<const Vertex> surface)
     return std::abs(across.X * across.Y) > LeastArea;
 }
 
-Rect BoundsOf(std::span<const Vertex> surface)
-{
-    Vector2 low = surface[0].Position, high = low;
-    for (const Vertex& corner : surface)
-    {
-        low = {std::min(low.X, corner.Position.X), std::min(low.Y, corner.Position.Y)};
-        high = {std::max(high.X, corner.Position.X), std::max(high.Y, corner.Position.Y)};
-    }
-    return Rect::Between(low, high);
-}
-
 } // namespace
 
 void DrawList::Clear()
@@ -83,6 +72,17 @@ void DrawList::AddSurface(std::span<const Vertex> vertices, std::span<const std:
     for (const std::uint32_t corner : triangles)
         m_indices.push_back(first + corner);
     batch.IndexCount += std::uint32_t(triangles.size());
+}
+
+Rect DrawList::BoundsOf(std::span<const Vertex> surface)
+{
+    Vector2 low = surface[0].Position, high = low;
+    for (const Vertex& corner : surface)
+    {
+        low = {std::min(low.X, corner.Position.X), std::min(low.Y, corner.Position.Y)};
+        high = {std::max(high.X, corner.Position.X), std::max(high.Y, corner.Position.Y)};
+    }
+    return Rect::Between(low, high);
 }
 
 Rect DrawList::OpaquePart(std::span<const Vertex> surface, const Paint& paint)
@@ -187,8 +187,8 @@ std::vector<std::uint64_t> DrawList::Sources() const
     return sources;
 }
 
-std::optional<Rect> DrawList::DifferenceFrom(const DrawList& other, std::span<const std::uint64_t> ownSources,
-    std::span<const std::uint64_t> otherSources) const
+std::optional<std::vector<Rect>> DrawList::DifferenceFrom(const DrawList& other,
+    std::span<const std::uint64_t> ownSources, std::span<const std::uint64_t> otherSources) const
 {
     const auto isPlain = [](const Batch& batch) { return !batch.Material; };
     const bool isComparable = !m_hasMeshes && !other.m_hasMeshes && std::ranges::all_of(m_batches, isPlain) &&
@@ -213,21 +213,12 @@ std::optional<Rect> DrawList::DifferenceFrom(const DrawList& other, std::span<co
     while (last < both - first && isSame(now - 1 - last, before - 1 - last))
         ++last;
 
-    Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
-    const auto include = [&](std::span<const Vertex> corners)
-    {
-        for (const Vertex& corner : corners)
-        {
-            low = {std::min(low.X, corner.Position.X), std::min(low.Y, corner.Position.Y)};
-            high = {std::max(high.X, corner.Position.X), std::max(high.Y, corner.Position.Y)};
-        }
-    };
+    std::vector<Rect> changed;
     for (std::size_t i = first; i + last < now; ++i)
-        if (now != before || !isSame(i, i)) include(own(i));
+        if (now != before || !isSame(i, i)) changed.push_back(BoundsOf(own(i)));
     for (std::size_t i = first; i + last < before; ++i)
-        if (now != before || !isSame(i, i)) include(others(i));
-    if (low.X > high.X) return Rect();
-    return Rect{low.X, low.Y, high.X - low.X, high.Y - low.Y};
+        if (now != before || !isSame(i, i)) changed.push_back(BoundsOf(others(i)));
+    return changed;
 }
 
 } // namespace engine

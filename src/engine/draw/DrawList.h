@@ -45,12 +45,13 @@ public:
     bool LoadAhead() const;
     /// For each surface the edition of the texture that it takes its pixels from. None when there are meshes.
     std::vector<std::uint64_t> Sources() const;
-    /// Where this list looks different from another one, in the world. Nothing when that can't be told; empty
-    /// when they look alike.
-    std::optional<Rect> DifferenceFrom(const DrawList& other, std::span<const std::uint64_t> ownSources,
-        std::span<const std::uint64_t> otherSources) const;
+    /// Where this list looks different from another one, in the world: parts that may overlap. Nothing when
+    /// that can't be told.
+    std::optional<std::vector<Rect>> DifferenceFrom(const DrawList& other,
+        std::span<const std::uint64_t> ownSources, std::span<const std::uint64_t> otherSources) const;
 
 private:
+    friend class DrawPlan;
     friend class Renderer;
 
     struct Batch
@@ -77,6 +78,7 @@ private:
     /// The least that can draw this surface.
     static ShaderProgram::Kind ProgramFor(std::span<const Vertex> surface, const Paint& paint, bool isMasked);
     Batch& BatchFor(const Paint& paint, ShaderProgram::Kind program, bool isLarge);
+    static Rect BoundsOf(std::span<const Vertex> surface);
     static Rect OpaquePart(std::span<const Vertex> surface, const Paint& paint);
 
     std::vector<Vertex> m_vertices;

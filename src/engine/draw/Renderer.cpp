@@ -1,6 +1,7 @@
 #include "engine/draw/Renderer.h"
 
 #include "engine/draw/DeviceTexture.h"
+#include "engine/draw/DrawPlan.h"
 
 #include <GLES3/gl3.h>
 
@@ -60,16 +61,27 @@ void DescribeCoordinates()
     }
 }
 
-/// The pixels of this part of the world, counted from the picture's first row, which is the upper one, and so
-/// many more on each side. Two are room enough for rounding.
-PixelRect PixelsOf(const Rect& part, const Matrix& toPixels, int pictureHeight, int room)
+void CutTo(const PixelRect& part)
 {
-    const Vector2 a = toPixels * part.Min(), b = toPixels * part.Max();
-    const int left = int(std::lround(std::min(a.X, b.X))) - room;
-    const int right = int(std::lround(std::max(a.X, b.X))) + room;
-    const int low = int(std::lround(std::min(a.Y, b.Y))) - room;
-    const int high = int(std::lround(std::max(a.Y, b.Y))) + room;
-    return {left, pictureHeight - high, right - left, high - low};
+    glScissor(part.X, part.Y, part.Width, part.Height);
+}
+
+/// Those that overlap or lie near each other become one, since each takes some time by itself.
+void Include(std::vector<PixelRect>& parts, PixelRect added)
+{
+    constexpr int AsMuchAsPixels = 100 * 100;
+    const auto area = [](const PixelRect& part) { return part.Width * part.Height; };
+    const auto isNear = [&](const PixelRect& part)
+    {
+        return !part.Within(added).IsEmpty() ||
+               area(part.Including(added)) < area(part) + area(added) + AsMuchAsPixels;
+    };
+    for (auto near = parts.begin(); (near = std::ranges::find_if(parts, isNear)) != parts.end();)
+    {
+        added = added.Including(*near);
+        parts.erase(near);
+    }
+    parts.push_back(added);
 }
 
 template <class T>
@@ -153,117 +165,85 @@ void Renderer::DrawAnew(const DrawList& list, const Matrix& toPixels, const Colo
     Activate();
     std::vector<std::uint64_t> sources = list.Sources();
     const bool isKnown = m_shownIn == m_picture->Edition() && m_shownToPixels == toPixels;
-    const std::optional<Rect> changed =
-        isKnown ? list.DifferenceFrom(m_shown, sources, m_shownSources) : std::nullopt;
-    if (changed && changed->Width <= 0) return;
-
+    const auto changed = isKnown ? list.DifferenceFrom(m_shown, sources, m_shownSources) : std::nullopt;
     const PixelRect whole{0, 0, m_picture->Width(), m_picture->Height()};
-    const PixelRect cut = changed ? PixelsOf(*changed, toPixels, whole.Height, 2).Within(whole) : whole;
-    if (!cut.IsEmpty())
+    std::vector<PixelRect> parts;
+    if (!changed) parts.push_back(whole);
+    for (const Rect& world : changed.value_or(std::vector<Rect>()))
     {
-        glEnable(GL_SCISSOR_TEST);
-        glScissor(cut.X, cut.Y, cut.Width, cut.Height);
-        m_cut = cut;
-        Clear(background);
-        Draw(list, toPixels);
-        m_cut.reset();
-        glDisable(GL_SCISSOR_TEST);
+        const PixelRect part = DrawPlan::PixelsOf(world, toPixels, whole.Height).Within(whole);
+        if (!part.IsEmpty()) Include(parts, part);
     }
+    if (parts.empty()) return;
+
+    glEnable(GL_SCISSOR_TEST);
+    for (const PixelRect& part : parts)
+    {
+        CutTo(part);
+        Clear(background);
+    }
+    glDisable(GL_SCISSOR_TEST);
+    Draw(list, toPixels, *m_picture, parts);
     m_shown = list;
     m_shownSources = std::move(sources);
     m_shownToPixels = toPixels;
     m_shownIn = m_picture->Edition();
 }
 
-std::vector<Renderer::Covered> Renderer::FindCovered(
-    const DrawList& list, const Matrix& toPixels, const PixelRect& whole, int height)
-{
-    constexpr std::size_t MostParts = 8;
-
-    std::vector<Covered> covered;
-    if (toPixels.B != 0 || toPixels.C != 0) return covered;
-    for (auto surface = list.m_large.begin(); surface != list.m_large.end(); ++surface)
-    {
-        const PixelRect bounds = PixelsOf(surface->Bounds, toPixels, height, 2).Within(whole);
-        std::vector<PixelRect> seen;
-        if (!bounds.IsEmpty()) seen.push_back(bounds);
-        for (auto above = surface + 1; above != list.m_large.end() && seen.size() < MostParts; ++above)
-        {
-            const PixelRect opaque = PixelsOf(above->Opaque, toPixels, height, -2);
-            if (opaque.IsEmpty()) continue;
-            std::vector<PixelRect> rest;
-            for (const PixelRect& part : seen)
-                std::ranges::copy(part.Without(opaque), std::back_inserter(rest));
-            seen = std::move(rest);
-        }
-        if (seen != std::vector{bounds}) covered.push_back({surface->FirstIndex, std::move(seen)});
-    }
-    return covered;
-}
-
 void Renderer::Draw(const DrawList& list, const Matrix& toPixels, Texture& target)
 {
-    if (list.m_batches.empty()) return;
+    Draw(list, toPixels, target, std::array{PixelRect{0, 0, target.Width(), target.Height()}});
+}
+
+void Renderer::Draw(
+    const DrawList& list, const Matrix& toPixels, Texture& target, std::span<const PixelRect> parts)
+{
+    const DrawPlan plan(list, toPixels, target.Height(), parts);
+    if (plan.Steps().empty()) return;
 
     Activate();
     m_bin->Empty();
     DeviceTexture::BindAsTarget(target, m_bin);
-    Upload(list);
+    Upload(list, plan.Indices());
     glViewport(0, 0, target.Width(), target.Height());
-    const PixelRect whole = m_cut.value_or(PixelRect{0, 0, target.Width(), target.Height()});
-    const auto cutTo = [](const PixelRect& part) { glScissor(part.X, part.Y, part.Width, part.Height); };
     glEnable(GL_SCISSOR_TEST);
-    cutTo(whole);
-    const std::vector<Covered> covered = FindCovered(list, toPixels, whole, target.Height());
-    auto nextCovered = covered.begin();
 
     // The picture's first row is its upper one, while the device's first row is the lower one.
     const Vector2 size = target.Size();
     const Matrix toClip = Matrix{2 / size.X, 0, 0, -2 / size.Y, -1, 1} * toPixels;
     const float pixelsPerUnit = std::sqrt(std::abs(toPixels.Determinant()));
-    for (const DrawList::Batch& batch : list.m_batches)
+    const DrawList::Batch* batch = nullptr;
+    for (const DrawPlan::Step& step : plan.Steps())
     {
-        const ShaderProgram& program = ProgramFor(batch);
-        program.Use(toClip, pixelsPerUnit, batch.Material);
-        glActiveTexture(GL_TEXTURE0 + ShaderProgram::LettersUnit);
-        DeviceTexture::Bind(batch.Letters, m_bin);
-        glActiveTexture(GL_TEXTURE0 + ShaderProgram::PageUnit);
-        DeviceTexture::Bind(batch.Page, m_bin);
-        program.SetStraightAlpha(DeviceTexture::HasStraightAlpha(batch.Page));
-        std::uint32_t first = batch.FirstIndex;
-        const std::uint32_t end = first + batch.IndexCount;
-        for (; nextCovered != covered.end() && nextCovered->FirstIndex < end; ++nextCovered)
+        if (step.Batch != std::exchange(batch, step.Batch))
         {
-            DrawIndices(first, nextCovered->FirstIndex);
-            first = nextCovered->FirstIndex + 6;
-            for (const PixelRect& part : nextCovered->Seen)
-            {
-                cutTo(part);
-                DrawIndices(nextCovered->FirstIndex, first);
-            }
-            cutTo(whole);
+            const ShaderProgram& program = ProgramFor(*batch);
+            program.Use(toClip, pixelsPerUnit, batch->Material);
+            glActiveTexture(GL_TEXTURE0 + ShaderProgram::LettersUnit);
+            DeviceTexture::Bind(batch->Letters, m_bin);
+            glActiveTexture(GL_TEXTURE0 + ShaderProgram::PageUnit);
+            DeviceTexture::Bind(batch->Page, m_bin);
+            program.SetStraightAlpha(DeviceTexture::HasStraightAlpha(batch->Page));
         }
-        DrawIndices(first, end);
+        DeviceTexture::Bind(batch->Page, m_bin, step.PageSampling);
+        CutTo(step.Cut);
+        if (step.IsOpaque) glDisable(GL_BLEND);
+        const std::size_t start = step.FirstIndex * sizeof(std::uint32_t);
+        glDrawElements(GL_TRIANGLES, GLsizei(step.EndIndex - step.FirstIndex), GL_UNSIGNED_INT,
+            reinterpret_cast<void*>(start));
+        if (step.IsOpaque) glEnable(GL_BLEND);
+        ++m_drawCalls;
     }
-    if (!m_cut) glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_SCISSOR_TEST);
 }
 
-void Renderer::DrawIndices(std::uint32_t first, std::uint32_t end)
-{
-    if (first == end) return;
-
-    const std::size_t start = first * sizeof(std::uint32_t);
-    glDrawElements(GL_TRIANGLES, GLsizei(end - first), GL_UNSIGNED_INT, reinterpret_cast<void*>(start));
-    ++m_drawCalls;
-}
-
-void Renderer::Upload(const DrawList& list)
+void Renderer::Upload(const DrawList& list, const std::vector<std::uint32_t>& indices)
 {
     glBindVertexArray(m_layout);
     glBindBuffer(GL_ARRAY_BUFFER, m_vertices);
     FillBuffer(GL_ARRAY_BUFFER, list.m_vertices);
     UploadCoordinates(list);
-    FillBuffer(GL_ELEMENT_ARRAY_BUFFER, list.m_indices);
+    FillBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
 
     const std::vector<float> masks = list.m_masks.Pixels();
     const int rows = int(masks.size()) / (MaskTable::PixelsPerRow * 4);

@@ -53,18 +53,10 @@ private:
     /// The window's context, which may be another one than at the last call.
     void Activate();
     void Begin();
-    /// A large surface that is seen only in parts, or not at all.
-    struct Covered
-    {
-        std::uint32_t FirstIndex;
-        std::vector<PixelRect> Seen;
-    };
-
-    /// What lies below large opaque surfaces needn't be drawn.
-    static std::vector<Covered> FindCovered(
-        const DrawList& list, const Matrix& toPixels, const PixelRect& whole, int height);
-    void DrawIndices(std::uint32_t first, std::uint32_t end);
-    void Upload(const DrawList& list);
+    /// These parts, which don't overlap.
+    void Draw(
+        const DrawList& list, const Matrix& toPixels, Texture& target, std::span<const PixelRect> parts);
+    void Upload(const DrawList& list, const std::vector<std::uint32_t>& indices);
     void UploadCoordinates(const DrawList& list);
     const ShaderProgram& ProgramFor(const DrawList::Batch& batch);
 
@@ -77,7 +69,6 @@ private:
     std::vector<std::uint64_t> m_shownSources;
     Matrix m_shownToPixels;
     std::uint64_t m_shownIn = 0;
-    std::optional<PixelRect> m_cut; ///< nothing outside of it is drawn
     std::map<std::pair<std::string, ShaderProgram::Kind>, ShaderProgram> m_programs;
     std::uint32_t m_layout = 0;
     std::uint32_t m_vertices = 0;

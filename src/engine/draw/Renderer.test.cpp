@@ -283,6 +283,48 @@ TEST_CASE("Renderer: textures")
     }
 }
 
+TEST_CASE(
+    "Renderer: a picture keeps each of its pixels where they meet the screen's, and is smooth elsewhere")
+{
+    constexpr int Side = 12;
+    Random random(1);
+    Picture noise(Side, Side);
+    for (std::uint8_t& value : noise.Pixels)
+        value = std::uint8_t(random.Range(0, 256));
+    for (std::size_t i = 3; i < noise.Pixels.size(); i += 4)
+        noise.Pixels[i] = 255;
+    const auto texture = std::make_shared<Texture>(noise);
+    const auto mean = [](int a, int b) { return (a + b) / 2; };
+    struct Case
+    {
+        std::string_view Name;
+        Matrix ToWorld;
+        std::function<int(int, int)> Red;
+    };
+    const auto red = [&](int x, int y) { return int(noise.At(x, y)[0]); };
+    const Case cases[] = {
+        {"in place", {}, red},
+        {"mirrored", {-1, 0, 0, 1, Side, 0}, [&](int x, int y) { return red(Side - 1 - x, y); }},
+        {"half a pixel further", {1, 0, 0, 1, 0.5f, 0},
+            [&](int x, int y) { return mean(red(x - 1, y), red(x, y)); }},
+        {"enlarged", {2, 0, 0, 2, -0.5f, -0.5f},
+            [&](int x, int y) { return x % 2 == 0 && y % 2 == 1 ? red(x / 2, y / 2 + Side / 2) : -1; }},
+    };
+    TestCanvas canvas(Side, Side);
+    for (const Case& c : cases)
+    {
+        CAPTURE(c.Name);
+        Quads quads;
+        AddPicture(quads, c.ToWorld, {0, 0, Side, Side}, Sprite(texture), {});
+        canvas.List.AddQuads(quads, {.Page = texture.get()});
+        const Picture drawn = canvas.Draw();
+        for (int y = 1; y < Side; ++y)
+            for (int x = 1; x < Side - 1; ++x)
+                if (const int wanted = c.Red(x, y); wanted >= 0)
+                    REQUIRE(std::abs(drawn.At(x, y)[0] - wanted) <= 2);
+    }
+}
+
 TEST_CASE("Renderer: neighbours with the same pages share a draw call")
 {
     TestCanvas canvas(4, 4);
