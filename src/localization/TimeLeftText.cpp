@@ -4,6 +4,8 @@
 
 #include <fmt/format.h>
 
+#include <cmath>
+
 namespace localization
 {
 
@@ -26,6 +28,12 @@ std::string TimeLeftText(double seconds, std::string_view keys, std::string_view
     if (hours >= 24) return text(hours / 24, 'd', hours % 24, 'h');
     if (hours > 0) return text(hours, 'h', minutes % 60, 'm');
     return text(minutes, 'm', whole % 60, 's');
+}
+
+double SecondsToNextTimeLeftText(double seconds)
+{
+    constexpr double Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+    return std::fmod(seconds, seconds >= Day ? Hour : seconds >= Hour ? Minute : 1);
 }
 
 } // namespace localization

@@ -10,5 +10,7 @@ namespace localization
 /// keys `KEYS_d`, `KEYS_h`, `KEYS_m` and `KEYS_s` say how the language writes the units; those that were
 /// registered under `provider` go first.
 std::string TimeLeftText(double seconds, std::string_view keys, std::string_view provider = {});
+/// For so many more seconds it reads the same.
+double SecondsToNextTimeLeftText(double seconds);
 
 } // namespace localization

@@ -38,6 +38,10 @@ TEST_CASE("TimeLeftText: the two largest units, in the words of whoever asks")
     {
         CAPTURE(seconds);
         CHECK(TimeLeftText(seconds, "left") == text);
+        if (seconds < 0) continue;
+        const double next = seconds - SecondsToNextTimeLeftText(seconds);
+        CHECK(TimeLeftText(next, "left") == text);
+        CHECK(TimeLeftText(next - 0.01, "left") != text);
     }
     CHECK(TimeLeftText(Hour, "left", "event") == "1 hours 00m");
 }

@@ -46,7 +46,7 @@ void SleepWhileStill(engine::Host& host)
     const double seconds = host.State<engine::Alarm>().TakeSeconds();
     if (seconds == 0 || host.HasQuit()) return;
 
-    SDL_WaitEventTimeout(nullptr, int(seconds * 1000) + 1);
+    if (SDL_WaitEventTimeout(nullptr, int(seconds * 1000) + 1) == 0) return;
     // What has woken it happens after the time that was slept through, not all along it.
     host.Frame();
 }

@@ -37,8 +37,8 @@ void CountdownText::OnFrame()
     const double seconds = m_finish.SecondsSince(core::VTime::Now());
     m_text->SetText(
         localization::TimeLeftText(m_staysAtZero ? std::max(seconds, 0.0) : seconds, m_keys, m_provider));
-    // Until its next digit.
-    if (seconds > 0) return GetHost().State<engine::Alarm>().RingIn(seconds - std::floor(seconds));
+    if (seconds > 0)
+        return GetHost().State<engine::Alarm>().RingIn(localization::SecondsToNextTimeLeftText(seconds));
 
     m_isRunning = false;
     Finished.Raise();
