@@ -44,7 +44,9 @@ std::string ReadFile(const std::filesystem::path& path)
 {
     std::ifstream file(path, std::ios::binary);
     std::string content;
-    for (std::size_t block = 1 << 16; file; block *= 2) // a pipe doesn't tell its size
+    std::error_code isUnknown; // as for a pipe
+    const std::uintmax_t known = std::filesystem::file_size(path, isUnknown);
+    for (std::size_t block = isUnknown || known == 0 ? 1 << 16 : known + 1; file; block *= 2)
     {
         const std::size_t size = content.size();
         content.resize(size + block);
