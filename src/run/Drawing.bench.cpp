@@ -38,6 +38,7 @@ public:
         {
             Run(1.0 / 64);
             if (Running().TakePictureChanged()) m_painter.Paint(m_renderer);
+            glFinish(); // or the driver would keep all that it hasn't drawn yet
             std::this_thread::sleep_for(std::chrono::milliseconds(1)); // for pictures that are being loaded
         }
     }
