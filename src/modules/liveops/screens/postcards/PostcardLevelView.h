@@ -42,6 +42,11 @@ public:
 
     void OnSizeChanged() override;
 
+protected:
+    // Unseen it would keep a still screen awake.
+    void OnEnabled() override { m_selection.Resume(); }
+    void OnDisabled() override { m_selection.Pause(); }
+
 private:
     void SetColours(int difficulty);
 

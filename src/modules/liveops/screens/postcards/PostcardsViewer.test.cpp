@@ -1,4 +1,5 @@
 #include "modules/liveops/screens/postcards/PostcardsViewer.h"
+#include "engine/Alarm.h"
 #include "engine/Template.h"
 #include "engine/TestHost.h"
 #include "modules/liveops/screens/postcards/LiveOpsLevelPreviewController.h"
@@ -111,6 +112,25 @@ TEST_CASE("PostcardsViewer: a card's own animation runs while the card is won an
     };
     CHECK(isAnimated(0));
     CHECK_FALSE(isAnimated(1));
+}
+
+TEST_CASE("PostcardLevelView: a chosen stamp moves while it is seen, and keeps no other screen awake")
+{
+    PostcardsRun run;
+    run.Show(0, {4, 4, 4})->Select(true);
+    const auto isAwake = [&]
+    {
+        auto& alarm = run.Host.Running.State<engine::Alarm>();
+        run.Host.Run(0.5);
+        alarm.TakeSeconds();
+        run.Host.Run(0.1);
+        return alarm.TakeSeconds() == 0;
+    };
+    CHECK(isAwake());
+    run.Screen->SetActive(false);
+    CHECK_FALSE(isAwake());
+    run.Screen->SetActive(true);
+    CHECK(isAwake());
 }
 
 TEST_CASE("LiveOpsLevelPreviewController: the bubble follows the last stamp that was chosen")
