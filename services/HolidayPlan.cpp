@@ -18,7 +18,7 @@ namespace
 {
 
 constexpr std::uint32_t HolidayEventType = 101;
-constexpr double DaysListedBefore = 1, DaysListedAfter = 2;
+constexpr double DaysListedBefore = 1, DaysListedAfter = 4;
 
 constexpr std::pair<EventPackageType, const char*> HolidayPackages[] = {
     {EventPackageType::Banner, "banner.bundle"},

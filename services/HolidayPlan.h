@@ -10,8 +10,8 @@ namespace services
 class HolidayPlan
 {
 public:
-    /// One a week, in turn. The next one is listed a day ahead, and one that has ended for two days more, or
-    /// nobody would hear that its time is up.
+    /// One a week, in turn. The next one is listed a day ahead, and one that has ended for four days more, or
+    /// nobody would hear that its time is up: under an earlier plan it may have begun two days later.
     std::vector<modules::events_core::MasterConfigEvent> EventsAt(engine::DateTime time) const;
 
     /// One more, which begins when the program hears of it. False when there is no such holiday.

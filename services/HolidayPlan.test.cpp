@@ -13,7 +13,7 @@ TEST_CASE("HolidayPlan: every holiday gives its own medal, in its week and whene
     const engine::DateTime now = engine::VirtualClock::DefaultStart;
     const auto medalOf = [](std::uint32_t week)
     {
-        const auto events = HolidayPlan().EventsAt(StartOfWeek(week).AddDays(DaysAfterMonday::Holidays + 3));
+        const auto events = HolidayPlan().EventsAt(StartOfWeek(week).AddDays(DaysAfterMonday::Holidays + 5));
         REQUIRE(events.size() == 1);
         return FindAward(events[0].Awards.at(0).AwardId).Picture;
     };

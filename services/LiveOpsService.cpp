@@ -114,6 +114,7 @@ LiveOpsEventConfig EventOf(const LiveOpsOffer& offer)
         .analytics_id = kind,
         .duration = offer.Seconds,
         .is_preview = offer.Type == LiveOpsEventType::postcard,
+        .is_universal = true, // they suit any season, and remind on their first and last day
         .seasonal_type = offer.Type,
         .custom_awards = AwardsOf(offer)};
     if (!offer.StartDate.empty()) event.conditions.Add("start_date", offer.StartDate);

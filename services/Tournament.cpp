@@ -19,7 +19,6 @@ namespace
 using namespace modules::tournaments;
 
 constexpr UnixTime BreakBetween = 60;
-constexpr UnixTime FirstMondayTime = 4 * 86'400;
 
 struct Medal
 {
@@ -56,9 +55,8 @@ int MostMatches(int length)
 
 Tournament Tournament::At(UnixTime time, int slot, int boards, int generation)
 {
-    // Weeks begin on Monday.
-    const UnixTime begin = (time - FirstMondayTime) / slot * slot + FirstMondayTime;
-    return {begin + BreakBetween, slot - int(BreakBetween), boards, generation};
+    // Those of a week begin on Thursday, as the count of time did.
+    return {time / slot * slot + BreakBetween, slot - int(BreakBetween), boards, generation};
 }
 
 std::string Tournament::Id() const
@@ -68,16 +66,17 @@ std::string Tournament::Id() const
 
 std::string Tournament::AwardFor(int board, std::size_t medal) const
 {
-    // The catalogue lists four sets of medals for each week. The first tournament of a week takes two of
-    // them, those that follow go on with what the weeks of the last year have left.
+    // The catalogue lists four sets of medals for each week. The first tournament that ends in a week takes
+    // two of them, those that follow go on with what the weeks of the last year have left.
     constexpr std::uint32_t SetsInWeek = 4, Taken = 2, Left = SetsInWeek - Taken, Weeks = 52;
-    const engine::DateTime start(engine::DateTime::UnixEpochTicks + Start * engine::DateTime::TicksPerSecond,
+    const engine::DateTime last(
+        engine::DateTime::UnixEpochTicks + (End() - 1) * engine::DateTime::TicksPerSecond,
         engine::DateTimeKind::Utc);
-    std::uint32_t week = WeekOf(start);
+    std::uint32_t week = WeekOf(last);
     auto set = std::uint32_t(board);
-    if (const UnixTime slot = Length + BreakBetween; start.SecondsSince(StartOfWeek(week)) >= double(slot))
+    if (const UnixTime slot = Length + BreakBetween; last.SecondsSince(StartOfWeek(week)) >= double(slot))
     {
-        const auto number = std::uint32_t((Start - FirstMondayTime) / slot * Boards + board);
+        const auto number = std::uint32_t(Start / slot * Boards + board);
         week -= 1 + (week - 1 - number / Left % Weeks) % Weeks;
         set = Taken + number % Left;
     }
