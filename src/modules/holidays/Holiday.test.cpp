@@ -261,6 +261,29 @@ TEST_CASE("Holiday: reminders of a week's holiday")
     }
 }
 
+TEST_CASE("Holiday: who leaves again and again is told once that it has begun")
+{
+    const DateTime start = *DateTime::From({2026, 3, 2}, engine::DateTimeKind::Utc);
+    constexpr double Days = 6; // another of its reminders is due on the first evening
+    HolidayRun run(start, Days);
+    run.Host.Time.SetUtcNow(start);
+    run.BeginAndLoad();
+    const auto plannedForToday = [&](int hour, int minute)
+    {
+        run.Host.Time.SetUtcNow(start.AddSeconds(hour * 3600 + minute * 60));
+        std::string planned;
+        for (const auto& reminder : run.Controller->PublicApi.Events.GetNotifications())
+            if (const auto time = core::FromUnixTimestamp(reminder.TimeUnixSec); time < start.AddDays(1))
+                planned += fmt::format("{:02}:{:02} ", time.Calendar().Hour, time.Calendar().Minute);
+        return planned;
+    };
+    CHECK(plannedForToday(10, 0) == "11:00 ");
+    CHECK(plannedForToday(10, 30) == "11:30 "); // the first one hasn't come
+    CHECK(plannedForToday(12, 0) == "");
+    run.BeginAndLoad();
+    CHECK(plannedForToday(15, 0) == "");
+}
+
 TEST_CASE("Holiday: a clock that is set back or ahead costs no progress")
 {
     HolidayRun run;

@@ -1,6 +1,7 @@
 #include "core/VTime.h"
 #include "core/extensions/DateTimeExt.h"
 #include "modules/holidays/HolidayController.h"
+#include "persistence/providers/PreferencesDataProvider.h"
 
 namespace modules::holidays
 {
@@ -38,6 +39,10 @@ constexpr ReminderKind ThreeDaysReminder{
 constexpr ReminderKind FiveDaysReminder{
     ReminderPriority::DayUntil5, "holiday_notiffication_5daysleft_", "um_holiday_notiffication_5left"};
 
+/// The time of the last start reminder. It comes an hour after the player leaves, so whoever leaves again and
+/// again would get it each time.
+constexpr const char* LastStartReminderKey = "holiday_start_reminder";
+
 DateTime AtTime(DateTime day, int hour, int minute)
 {
     return day.Date().AddSeconds((hour * 60 + minute) * 60);
@@ -47,10 +52,16 @@ DateTime AtTime(DateTime day, int hour, int minute)
 class ReminderDays
 {
 public:
-    explicit ReminderDays(const events_core::SubControllerLocalization& texts) : m_texts(texts) {}
+    /// `last` has come if its time is over.
+    ReminderDays(const events_core::SubControllerLocalization& texts, DateTime last, DateTime now)
+        : m_texts(texts), m_dayThatHadOne(last < now ? last.Date() : DateTime())
+    {
+    }
 
     void Add(const ReminderKind& kind, const Holiday& event, DateTime time)
     {
+        if (time.Date() == m_dayThatHadOne) return;
+
         const auto held = std::ranges::find(m_reminders, time.Date(), &Reminder::Day);
         if (held != m_reminders.end())
         {
@@ -80,6 +91,7 @@ private:
     };
 
     const events_core::SubControllerLocalization& m_texts;
+    DateTime m_dayThatHadOne;
     std::vector<Reminder> m_reminders;
 };
 
@@ -113,7 +125,9 @@ void AddDayReminders(ReminderDays& days, const Holiday& event, DateTime start, D
 std::vector<events_core::EventNotificationData> HolidayFeatureNotifications::GetNotifications()
 {
     const DateTime now = core::VTime::Now();
-    ReminderDays days(m_controller.Core().Localization);
+    persistence::PreferencesDataProvider values;
+    const auto last = core::FromUnixTimestamp(values.GetValue<std::uint32_t>(LastStartReminderKey, 0));
+    ReminderDays days(m_controller.Core().Localization, last, now);
     for (const auto& event : m_controller.Processor.Events())
     {
         const bool isRunning = event->State() == HolidayState::Active && !event->IsFinishedByTime();
@@ -124,7 +138,16 @@ std::vector<events_core::EventNotificationData> HolidayFeatureNotifications::Get
         AddStartReminder(days, *event, start, now);
         AddDayReminders(days, *event, start, now);
     }
-    return days.Take();
+
+    auto reminders = days.Take();
+    const auto planned =
+        std::ranges::find(reminders, StartReminder.Id, &events_core::EventNotificationData::NotificationId);
+    if (planned != reminders.end())
+    {
+        values.SetValue(LastStartReminderKey, planned->TimeUnixSec);
+        values.ForceSave(); // the phone may end a program that isn't seen
+    }
+    return reminders;
 }
 
 } // namespace modules::holidays
