@@ -55,10 +55,10 @@ std::vector<std::string> SeenNotifications(const run::HeadlessGame& game)
 TEST_CASE("Notifications: who stays away is reminded, each time by another text")
 {
     run::MenuRun game({}, [] { bindings::LiveModules().clear(); });
-    game.LeaveFor(26.5 * NotificationsTestHour);
+    game.LeaveFor(193 * NotificationsTestHour);
     REQUIRE(SeenNotifications(game).size() == 1);
     CHECK(SeenNotifications(game)[0].ends_with("The board is set"));
-    game.LeaveFor(200 * NotificationsTestHour);
+    game.LeaveFor(721 * NotificationsTestHour);
     const auto seen = SeenNotifications(game);
     REQUIRE(seen.size() == 4);
     CHECK(seen[1].ends_with("A double six today?"));
@@ -68,10 +68,16 @@ TEST_CASE("Notifications: who stays away is reminded, each time by another text"
     CHECK(SeenNotifications(game).size() == 4);
 }
 
-TEST_CASE("Notifications: the game's own come beside those of its modules")
+TEST_CASE("Notifications: the game's own come when the daily challenge has stopped to call")
 {
     run::MenuRun game;
-    game.LeaveFor(200 * NotificationsTestHour);
+    game.LeaveFor(721 * NotificationsTestHour);
+    std::map<std::string, int> days;
+    for (const std::string& seen : SeenNotifications(game))
+        ++days[seen.substr(0, 10)];
+    CHECK(days.size() > 7);
+    for (const auto& [day, count] : days)
+        CHECK(count == 1);
     for (const char* title : {"The board is set", "A double six today?", "We’ve saved you a seat"})
     {
         CAPTURE(title);
