@@ -1,5 +1,5 @@
-#include "bindings/events_core/EventsCoreModule.h"
-#include "bindings/liveops/LiveOpsModule.h"
+#include "bindings/events_core/EventsCoreWrapper.h"
+#include "bindings/liveops/LiveOpsWrapper.h"
 #include "core/extensions/DateTimeExt.h"
 #include "engine/TestHost.h"
 #include "modules/events_core/SubControllerStartConditions.h"
@@ -57,10 +57,10 @@ TEST_CASE("Services: no day reminds of both a holiday and a live event")
     {
         CAPTURE(day);
         for (const auto& reminder :
-            game.Get<bindings::EventsCoreModule>().Events().PublicApi.Events.GetNotifications())
+            game.Get<bindings::EventsCoreWrapper>().Events().PublicApi.Events.GetNotifications())
             holidays.insert(core::FromUnixTimestamp(reminder.TimeUnixSec).Date());
 
-        auto* event = game.Get<bindings::LiveOpsModule>().Controller().CurrentEvent();
+        auto* event = game.Get<bindings::LiveOpsWrapper>().Controller().CurrentEvent();
         REQUIRE(event);
         event->SetCustomValue(LiveOpsEventProgress::HasDoneLevels);
         for (const auto& reminder : modules::liveops::GetNotifications(event))

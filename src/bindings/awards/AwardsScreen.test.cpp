@@ -1,6 +1,6 @@
 #include "bindings/LiveModules.h"
 #include "bindings/awards/AwardsAdapters.h"
-#include "bindings/events_core/EventsCoreModule.h"
+#include "bindings/events_core/EventsCoreWrapper.h"
 #include "core/di/ProjectContext.h"
 #include "modules/awards/AwardsManager.h"
 #include "modules/awards/screen/AwardsTabsViewerInnerTablet.h"

@@ -1,4 +1,4 @@
-#include "bindings/daily_challenge/DailyChallengeModule.h"
+#include "bindings/daily_challenge/DailyChallengeWrapper.h"
 #include "run/MenuRun.h"
 #include "ui/windows/WindowsManager.h"
 
@@ -8,7 +8,7 @@ namespace bindings
 TEST_CASE("Daily challenge: a message that a day can't be played is over when it has closed")
 {
     run::MenuRun game;
-    auto& sender = game.Get<DailyChallengeModule>().AppStateSender();
+    auto& sender = game.Get<DailyChallengeWrapper>().AppStateSender();
     std::string states;
     const auto changed =
         sender.AppPopupStateChanged().Subscribe([&](bool isOpen) { states += isOpen ? "open " : "closed "; });

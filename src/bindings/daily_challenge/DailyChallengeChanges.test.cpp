@@ -1,4 +1,4 @@
-#include "bindings/daily_challenge/DailyChallengeModule.h"
+#include "bindings/daily_challenge/DailyChallengeWrapper.h"
 #include "core/ApplicationUtils.h"
 #include "platform/Application.h"
 #include "platform/WorkQueues.h"
@@ -42,7 +42,7 @@ public:
         PlayToday(true);
     }
 
-    static DailyChallengeModule& Daily() { return core::Need<DailyChallengeModule>(); }
+    static DailyChallengeWrapper& Daily() { return core::Need<DailyChallengeWrapper>(); }
     static float Progress()
     {
         return Daily().Controller().Data.GetProgressForDay(modules::daily_challenge::Today());

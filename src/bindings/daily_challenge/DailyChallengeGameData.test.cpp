@@ -1,4 +1,4 @@
-#include "bindings/daily_challenge/DailyChallengeModule.h"
+#include "bindings/daily_challenge/DailyChallengeWrapper.h"
 #include "core/di/ProjectContext.h"
 #include "game/GameModeController.h"
 #include "run/TapPlayer.h"
@@ -12,7 +12,7 @@ TEST_CASE("Daily level: left in the middle, lost and won, it counts for its day"
 {
     run::HeadlessGame game({.SkipsLessons = true, .Scene = "Menu"});
     game.Run(2);
-    auto& daily = core::Need<DailyChallengeModule>();
+    auto& daily = core::Need<DailyChallengeWrapper>();
     auto& progress = daily.Controller().Data;
     const engine::DateTime day = modules::daily_challenge::Today();
     auto& games = core::Need<game::GameModeController>();

@@ -6,14 +6,14 @@
 namespace bindings
 {
 
-class DailyChallengeModule;
+class DailyChallengeWrapper;
 
 /// Today's level among the menu's banners.
 class DailyChallengeMenuBanner final : public shell::IMenuBanners
 {
 public:
     /// There is none without its module.
-    explicit DailyChallengeMenuBanner(DailyChallengeModule&) {}
+    explicit DailyChallengeMenuBanner(DailyChallengeWrapper&) {}
 
     void InitializeBanners(shell::IBannerSlots& slots) override;
     void ShowBanners() override;

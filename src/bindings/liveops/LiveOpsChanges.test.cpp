@@ -1,4 +1,4 @@
-#include "bindings/liveops/LiveOpsModule.h"
+#include "bindings/liveops/LiveOpsWrapper.h"
 #include "core/di/ProjectContext.h"
 #include "modules/liveops/LiveOpsRun.h"
 #include "run/HeadlessGame.h"
@@ -51,7 +51,7 @@ private:
     static constexpr Pack Packs[] = {&LiveOpsEventConfig::banner_pack, &LiveOpsEventConfig::resource_pack,
         &LiveOpsEventConfig::localization, &LiveOpsEventConfig::level_pack};
 
-    static LiveOpsController& Controller() { return core::Need<LiveOpsModule>().Controller(); }
+    static LiveOpsController& Controller() { return core::Need<LiveOpsWrapper>().Controller(); }
 
     void ChangeServer(bool isLast)
     {

@@ -6,7 +6,7 @@
 #include "analytics/MetricController.h"
 #include "bindings/LiveModules.h"
 #include "bindings/rateus/RateUsModule.h"
-#include "bindings/rewarded/RewardedModule.h"
+#include "bindings/rewarded/RewardedWrapper.h"
 #include "engine/Screen.h"
 #include "engine/Type.h"
 #include "engine/canvas/Canvas.h"
@@ -91,7 +91,7 @@ void GameSceneContext::OnLaunched()
     m_isGameContinued = !core::Need<game::GameModeController>().IsNewGame();
     if (!m_isGameContinued) profile.AnalyticsSettings.LevelNum += 1;
     table::AvatarsContainer::Load(profile);
-    if (auto* rewarded = core::ProjectContext::GetInstance<bindings::RewardedModule>())
+    if (auto* rewarded = core::ProjectContext::GetInstance<bindings::RewardedWrapper>())
         rewarded->GiveStartUses();
     OpenGameWindow();
     core::Need<game::GameModeController>().StartLevel();
@@ -209,7 +209,7 @@ void GameSceneContext::FinishMatch(bool isWon)
     auto& gameMode = core::Need<game::GameModeController>();
     const game::GameModeType mode = gameMode.GameData().Mode();
     const table::WinScreenWidgetsProvider widgets(core::Need<profile::ExtendedParams>(), mode,
-        core::ProjectContext::GetInstance<table::ITournamentsModule>());
+        core::ProjectContext::GetInstance<table::ITournamentsWrapper>());
     m_winSettings = {mode == game::GameModeType::Default, isWon, profile.RoundSettings.UserPoints,
         profile.RoundSettings.OpponentPoints, widgets.GetWidgets(isWon)};
     gameMode.FinishMatch();
@@ -276,7 +276,7 @@ void GameSceneContext::Offer(std::string_view reward, std::function<void()> onDo
 {
     constexpr double DelayBeforeOffer = 0.1; // seconds: the button is seen to go down
 
-    auto* rewarded = core::ProjectContext::GetInstance<bindings::RewardedModule>();
+    auto* rewarded = core::ProjectContext::GetInstance<bindings::RewardedWrapper>();
     if (!rewarded || std::exchange(m_isOffering, true)) return onDone();
 
     m_window->SetIsOffering(true);

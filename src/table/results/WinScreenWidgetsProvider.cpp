@@ -6,7 +6,7 @@ namespace table
 using game::GameModeType;
 
 WinScreenWidgetsProvider::WinScreenWidgetsProvider(
-    const profile::ExtendedParams& params, GameModeType mode, const ITournamentsModule* tournaments)
+    const profile::ExtendedParams& params, GameModeType mode, const ITournamentsWrapper* tournaments)
     : m_params(params), m_mode(mode), m_tournaments(tournaments)
 {
 }

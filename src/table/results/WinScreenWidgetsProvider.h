@@ -7,10 +7,10 @@ namespace table
 {
 
 /// The tournaments, as the end of a match needs them.
-class ITournamentsModule
+class ITournamentsWrapper
 {
 public:
-    virtual ~ITournamentsModule() = default;
+    virtual ~ITournamentsWrapper() = default;
 
     virtual bool HasActiveAndVisibleTournament() const = 0;
     /// The template of their widget.
@@ -23,7 +23,7 @@ class WinScreenWidgetsProvider
 public:
     /// Without tournaments none is on.
     WinScreenWidgetsProvider(const profile::ExtendedParams& params, game::GameModeType mode,
-        const ITournamentsModule* tournaments);
+        const ITournamentsWrapper* tournaments);
 
     bool IsDoubletStatisticsWidgetActive() const;
     bool IsTournamentWidgetActive(bool isUserWon) const;
@@ -33,7 +33,7 @@ public:
 private:
     const profile::ExtendedParams& m_params;
     game::GameModeType m_mode;
-    const ITournamentsModule* m_tournaments;
+    const ITournamentsWrapper* m_tournaments;
 };
 
 } // namespace table

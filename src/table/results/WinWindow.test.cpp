@@ -96,7 +96,7 @@ TEST_CASE("WinWindow: counts the doublets of a match that is forgotten already")
 TEST_CASE("WinScreenWidgetsProvider: which widgets end a game")
 {
     using game::GameModeType;
-    struct Tournaments final : ITournamentsModule
+    struct Tournaments final : ITournamentsWrapper
     {
         explicit Tournaments(bool isOn) : IsOn(isOn) {}
         const bool IsOn;

@@ -1,6 +1,6 @@
 #include "bindings/LiveModules.h"
-#include "bindings/events_core/EventsCoreModule.h"
-#include "bindings/liveops/LiveOpsModule.h"
+#include "bindings/events_core/EventsCoreWrapper.h"
+#include "bindings/liveops/LiveOpsWrapper.h"
 #include "engine/Template.h"
 #include "modules/daily_challenge/DailyChallengeContext.h"
 #include "modules/daily_challenge/DailyChallengeController.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "bindings/LiveModules.h"
-#include "bindings/events_core/EventsCoreModule.h"
+#include "bindings/events_core/EventsCoreWrapper.h"
 #include "core/di/ProjectContext.h"
 #include "engine/Assets.h"
 #include "modules/events_core/EventsTestGame.h"

@@ -1,4 +1,4 @@
-#include "bindings/liveops/LiveOpsModule.h"
+#include "bindings/liveops/LiveOpsWrapper.h"
 #include "core/di/ProjectContext.h"
 #include "modules/liveops/screens/map/MapController.h"
 #include "run/FrameTimes.h"
@@ -22,7 +22,7 @@ struct MapRun
         LiveOps().CommonProgress.CompleteTutorial(LiveOpsEventType::map);
     }
 
-    LiveOpsController& LiveOps() { return core::Need<bindings::LiveOpsModule>().Controller(); }
+    LiveOpsController& LiveOps() { return core::Need<bindings::LiveOpsWrapper>().Controller(); }
     void Open() { LiveOps().Screens.OpenLiveOpsEventScreen(LiveOpsScreenPlacement::Banner); }
 
     services::Services Services;

@@ -1,4 +1,4 @@
-#include "bindings/liveops/LiveOpsModule.h"
+#include "bindings/liveops/LiveOpsWrapper.h"
 #include "core/di/ProjectContext.h"
 #include "modules/liveops/screens/postcards/ParticleMaker.h"
 #include "modules/liveops/screens/postcards/PostcardsViewer.h"
@@ -18,7 +18,7 @@ void FramesOfSlidingPostcards(benchmark::State& state)
     services.LiveOps.Tell({"postcards", "190000"}, engine::VirtualClock::DefaultStart);
     run::HeadlessGame game({.SkipsLessons = true, .Services = services.Server.Url(), .Scene = "Menu"});
     game.Run(4);
-    auto& liveOps = core::Need<bindings::LiveOpsModule>().Controller();
+    auto& liveOps = core::Need<bindings::LiveOpsWrapper>().Controller();
     // The last card has the most stamps.
     const auto levels = liveOps.CurrentEvent()->Stages().LevelsProgress().Levels;
     for (const LiveOpsLevel& level : levels)

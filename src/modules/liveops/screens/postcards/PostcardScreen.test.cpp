@@ -1,4 +1,4 @@
-#include "bindings/liveops/LiveOpsModule.h"
+#include "bindings/liveops/LiveOpsWrapper.h"
 #include "core/di/ProjectContext.h"
 #include "modules/liveops/screens/EventPopups.h"
 #include "run/HeadlessGame.h"
@@ -24,7 +24,7 @@ struct PostcardScreenRun
         REQUIRE(Controller().CurrentEvent());
         Controller().CommonProgress.CompleteTutorial(LiveOpsEventType::postcard);
     }
-    static LiveOpsController& Controller() { return core::Need<bindings::LiveOpsModule>().Controller(); }
+    static LiveOpsController& Controller() { return core::Need<bindings::LiveOpsWrapper>().Controller(); }
     const LiveOpsLevel& Level(int number) const
     {
         return Controller().CurrentEvent()->Stages().LevelsProgress().Levels[std::size_t(number - 1)];

@@ -1,4 +1,4 @@
-#include "bindings/tournaments/TournamentsModule.h"
+#include "bindings/tournaments/TournamentsWrapper.h"
 
 #include "core/ScreenUtils.h"
 #include "engine/Template.h"

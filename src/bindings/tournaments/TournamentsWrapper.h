@@ -10,13 +10,13 @@ namespace bindings
 {
 
 /// The tournaments within the game.
-class TournamentsModule final : public shell::IMenuBanners,
-                                public shell::IPopupProvider,
-                                public shell::IMenuTournaments,
-                                public table::ITournamentsModule
+class TournamentsWrapper final : public shell::IMenuBanners,
+                                 public shell::IPopupProvider,
+                                 public shell::IMenuTournaments,
+                                 public table::ITournamentsWrapper
 {
 public:
-    TournamentsModule(native_bridge::IVellAppController& app, native_bridge::IVellAbController& groups,
+    TournamentsWrapper(native_bridge::IVellAppController& app, native_bridge::IVellAbController& groups,
         native_bridge::IConfigController& config, persistence::IDataProvider& values,
         net::ResourcesProvider& resources, modules::common::IPlayerAwards& awards,
         game::GameModeController& games, profile::UserProfileManager& profile,

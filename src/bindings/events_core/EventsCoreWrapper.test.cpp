@@ -7,7 +7,7 @@
 namespace bindings
 {
 
-TEST_CASE("EventsCoreModule: a level that was won as the program ended counts when it is played again")
+TEST_CASE("EventsCoreWrapper: a level that was won as the program ended counts when it is played again")
 {
     run::MenuRun game({}, [] { services::FindServices()->LiveOps.SetEvents({}); });
     game.Run(2.5);
@@ -33,7 +33,7 @@ TEST_CASE("EventsCoreModule: a level that was won as the program ended counts wh
     CHECK(game.HasLogged(R"("placement":"events_core_screen")"));
 }
 
-TEST_CASE("EventsCoreModule: a player without a network hears why the holiday doesn't open")
+TEST_CASE("EventsCoreWrapper: a player without a network hears why the holiday doesn't open")
 {
     run::MenuRun game({},
         []

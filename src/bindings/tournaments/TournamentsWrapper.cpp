@@ -1,4 +1,4 @@
-#include "bindings/tournaments/TournamentsModule.h"
+#include "bindings/tournaments/TournamentsWrapper.h"
 
 #include "core/RoutineRunner.h"
 #include "core/di/ProjectContext.h"
@@ -7,7 +7,7 @@
 namespace bindings
 {
 
-TournamentsModule::TournamentsModule(native_bridge::IVellAppController& app,
+TournamentsWrapper::TournamentsWrapper(native_bridge::IVellAppController& app,
     native_bridge::IVellAbController& groups, native_bridge::IConfigController& config,
     persistence::IDataProvider& values, net::ResourcesProvider& resources,
     modules::common::IPlayerAwards& awards, game::GameModeController& games,
@@ -22,7 +22,7 @@ TournamentsModule::TournamentsModule(native_bridge::IVellAppController& app,
     m_tournaments.Initialize();
 }
 
-bool TournamentsModule::TryShowPopUp()
+bool TournamentsWrapper::TryShowPopUp()
 {
     ui::IWindowsManager* windows = m_uiAdapter.GetWindowsManager();
     if (!windows || !windows->GetTop()) return false;
@@ -38,14 +38,14 @@ void BindTournaments(core::ContextBase& project)
     if (!core::Need<profile::ExtendedParams>().IsTournamentsEnabled()) return;
 
     project
-        .Bind<TournamentsModule(IVellAppController&, IVellAbController&, IConfigController&,
+        .Bind<TournamentsWrapper(IVellAppController&, IVellAbController&, IConfigController&,
             persistence::IDataProvider&, net::ResourcesProvider&, modules::common::IPlayerAwards&,
             game::GameModeController&, profile::UserProfileManager&, profile::ExtendedParams&,
             VellZendesk&)>()
         .AsOneOf<shell::IMenuBanners>()
         .AsOneOf<shell::IPopupProvider>()
         .As<shell::IMenuTournaments>()
-        .As<table::ITournamentsModule>();
+        .As<table::ITournamentsWrapper>();
 }
 
 } // namespace bindings

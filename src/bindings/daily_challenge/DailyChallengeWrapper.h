@@ -12,12 +12,12 @@ namespace bindings
 {
 
 /// The daily challenge within the game.
-class DailyChallengeModule final : public shell::IMenuDailyChallenge
+class DailyChallengeWrapper final : public shell::IMenuDailyChallenge
 {
 public:
     using ShowCalendarPlacement = modules::daily_challenge::ShowCalendarPlacement;
 
-    DailyChallengeModule(native_bridge::IVellAppController& app, native_bridge::IVellAbController& groups,
+    DailyChallengeWrapper(native_bridge::IVellAppController& app, native_bridge::IVellAbController& groups,
         native_bridge::IVellUtils& utils, game::GameModeController& games,
         profile::UserProfileManager& profile, core::ILocalizationListener& localization,
         native_bridge::VellZendesk& zendesk, modules::awards::AwardsManager& awards,

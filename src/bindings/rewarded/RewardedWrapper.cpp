@@ -1,4 +1,4 @@
-#include "bindings/rewarded/RewardedModule.h"
+#include "bindings/rewarded/RewardedWrapper.h"
 
 #include "persistence/providers/IDataProvider.h"
 #include "profile/GameSettings.h"
@@ -20,7 +20,7 @@ constexpr const char* AutocompleteKey = "game_autocomplete";
 
 } // namespace
 
-RewardedModule::RewardedModule(RewardedManager& manager, native_bridge::IVellUtils& utils,
+RewardedWrapper::RewardedWrapper(RewardedManager& manager, native_bridge::IVellUtils& utils,
     persistence::IDataProvider& values, profile::UserProfileManager& profile,
     const profile::ExtendedParams& params)
     : m_manager(manager), m_utils(utils), m_values(values), m_profile(profile), m_params(params)
@@ -36,7 +36,7 @@ RewardedModule::RewardedModule(RewardedManager& manager, native_bridge::IVellUti
         { sound::PlaybackController::PlaySound(sound::SoundType::BtnTap); });
 }
 
-void RewardedModule::GiveStartUses()
+void RewardedWrapper::GiveStartUses()
 {
     const auto give = [this](const char* key, bool isCounted, auto& uses, int start)
     {
@@ -52,7 +52,7 @@ void RewardedModule::GiveStartUses()
         m_params.AutoCompleteStartCount());
 }
 
-void RewardedModule::Offer(const std::string& reward, std::function<void()> onDone)
+void RewardedWrapper::Offer(const std::string& reward, std::function<void()> onDone)
 {
     const bool isUndo = reward == UndoKey;
     if (auto* item = m_manager.Settings.GetItemByKey(reward))
@@ -82,7 +82,7 @@ void BindRewarded(core::ContextBase& project)
 {
     project.Bind<RewardedManager(
         native_bridge::AdsManager&, native_bridge::IConfigController&, core::ILocalizationListener&)>();
-    project.Bind<RewardedModule(RewardedManager&, native_bridge::IVellUtils&, persistence::IDataProvider&,
+    project.Bind<RewardedWrapper(RewardedManager&, native_bridge::IVellUtils&, persistence::IDataProvider&,
         profile::UserProfileManager&, profile::ExtendedParams&)>();
 }
 

@@ -1,4 +1,4 @@
-#include "bindings/liveops/LiveOpsModule.h"
+#include "bindings/liveops/LiveOpsWrapper.h"
 
 #include "core/di/ProjectContext.h"
 #include "modules/awards/AwardsManager.h"
@@ -28,7 +28,7 @@ struct LiveOpsGameRun
         Game.Run(4);
     }
 
-    modules::liveops::LiveOpsController& LiveOps() { return core::Need<LiveOpsModule>().Controller(); }
+    modules::liveops::LiveOpsController& LiveOps() { return core::Need<LiveOpsWrapper>().Controller(); }
     const LiveOpsLevel& Level(int index)
     {
         REQUIRE(LiveOps().CurrentEvent());

@@ -13,14 +13,14 @@ namespace bindings
 {
 
 /// The timed events within the game. The holiday is the only kind that there is.
-class EventsCoreModule final : public shell::IMenuBanners,
-                               public shell::IPopupProvider,
-                               public shell::IMenuEventsCore,
-                               modules::events_core::IEventsAdapterUi,
-                               modules::events_core::IEventsAdapterTutorial
+class EventsCoreWrapper final : public shell::IMenuBanners,
+                                public shell::IPopupProvider,
+                                public shell::IMenuEventsCore,
+                                modules::events_core::IEventsAdapterUi,
+                                modules::events_core::IEventsAdapterTutorial
 {
 public:
-    EventsCoreModule(modules::common::IPlayerAwards& awards, game::GameModeController& games,
+    EventsCoreWrapper(modules::common::IPlayerAwards& awards, game::GameModeController& games,
         profile::UserProfileManager& profile, native_bridge::IVellAppController& app,
         native_bridge::IConfigController& config, native_bridge::IVellAbController& groups,
         native_bridge::IVellUtils& utils, native_bridge::VellZendesk& zendesk, net::VNetwork& network,

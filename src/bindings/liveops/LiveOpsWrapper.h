@@ -13,12 +13,12 @@ namespace bindings
 {
 
 /// Live ops within the game.
-class LiveOpsModule final : public shell::IMenuBanners,
-                            public shell::IPopupProvider,
-                            public shell::IMenuLiveOps
+class LiveOpsWrapper final : public shell::IMenuBanners,
+                             public shell::IPopupProvider,
+                             public shell::IMenuLiveOps
 {
 public:
-    LiveOpsModule(core::ILocalizationListener& localization, native_bridge::VellZendesk& zendesk,
+    LiveOpsWrapper(core::ILocalizationListener& localization, native_bridge::VellZendesk& zendesk,
         profile::UserProfileManager& profile, native_bridge::IVellAppController& app,
         game::GameModeController& games, native_bridge::IVellAbController& groups,
         shell::INotificationsController& notifications, persistence::IDataProvider& dataProvider,

@@ -1,4 +1,4 @@
-#include "bindings/events_core/EventsCoreModule.h"
+#include "bindings/events_core/EventsCoreWrapper.h"
 
 #include "bindings/LevelWinWindowController.h"
 #include "bindings/events_core/EventsCoreBannerHolder.h"
@@ -14,7 +14,7 @@ namespace bindings
 using namespace modules::events_core;
 using ui::ProjectScenes, ui::SceneHelper;
 
-EventsCoreModule::EventsCoreModule(modules::common::IPlayerAwards& awards, game::GameModeController& games,
+EventsCoreWrapper::EventsCoreWrapper(modules::common::IPlayerAwards& awards, game::GameModeController& games,
     profile::UserProfileManager& profile, native_bridge::IVellAppController& app,
     native_bridge::IConfigController& config, native_bridge::IVellAbController& groups,
     native_bridge::IVellUtils& utils, native_bridge::VellZendesk& zendesk, net::VNetwork& network,
@@ -33,7 +33,7 @@ EventsCoreModule::EventsCoreModule(modules::common::IPlayerAwards& awards, game:
     m_events.Initialize();
 }
 
-void EventsCoreModule::FollowAnyLevels(game::GameModeController& games)
+void EventsCoreWrapper::FollowAnyLevels(game::GameModeController& games)
 {
     const auto follow = [&](auto& event, void (EventsPublicApiLevels::*tell)(const AnyLevel&) const)
     {
@@ -49,7 +49,7 @@ void EventsCoreModule::FollowAnyLevels(game::GameModeController& games)
     follow(games.AnyLevelLose, &EventsPublicApiLevels::AnyLevelLose);
 }
 
-std::vector<ModuleNotifications::Entry> EventsCoreModule::GetNotifications() const
+std::vector<ModuleNotifications::Entry> EventsCoreWrapper::GetNotifications() const
 {
     std::vector<ModuleNotifications::Entry> entries;
     for (const EventNotificationData& reminder : m_events.PublicApi.Events.GetNotifications())
@@ -58,7 +58,7 @@ std::vector<ModuleNotifications::Entry> EventsCoreModule::GetNotifications() con
     return entries;
 }
 
-void EventsCoreModule::InitializeBanners(shell::IBannerSlots& slots)
+void EventsCoreWrapper::InitializeBanners(shell::IBannerSlots& slots)
 {
     m_banners.emplace(m_events,
         [&slots](const EventKey& event, std::uint32_t startDate) -> IBannerHolder&
@@ -71,17 +71,17 @@ void EventsCoreModule::InitializeBanners(shell::IBannerSlots& slots)
         });
 }
 
-void EventsCoreModule::Subscribe()
+void EventsCoreWrapper::Subscribe()
 {
     m_showPopupRequest = m_events.PublicApi.Ui.ShowPopupRequest.Subscribe([this] { TryShowPopUp(); });
 }
 
-ui::IWindowsManager* EventsCoreModule::GetWindowsManager()
+ui::IWindowsManager* EventsCoreWrapper::GetWindowsManager()
 {
     return core::ProjectContext::GetInstance<ui::WindowsManager>();
 }
 
-void EventsCoreModule::OpenStartScreen()
+void EventsCoreWrapper::OpenStartScreen()
 {
     ui::IWindowsManager* windows = GetWindowsManager();
     if (!windows || SceneHelper::Current().CurrentScene() != ProjectScenes::Menu)
@@ -94,7 +94,7 @@ void EventsCoreModule::OpenStartScreen()
         windows->Open<shell::MainMenuWindowController>();
 }
 
-void EventsCoreModule::ReturnToWinScreen()
+void EventsCoreWrapper::ReturnToWinScreen()
 {
     ui::IWindowsManager* windows = GetWindowsManager();
     if (windows && SceneHelper::Current().CurrentScene() == ProjectScenes::Game)
@@ -109,7 +109,7 @@ void BindEventsCore(core::ContextBase& project)
 
     using namespace native_bridge;
     project
-        .Bind<EventsCoreModule(modules::common::IPlayerAwards&, game::GameModeController&,
+        .Bind<EventsCoreWrapper(modules::common::IPlayerAwards&, game::GameModeController&,
             profile::UserProfileManager&, IVellAppController&, IConfigController&, IVellAbController&,
             IVellUtils&, VellZendesk&, net::VNetwork&, shell::INotificationsController&)>()
         .AsOneOf<shell::IMenuBanners>()
@@ -120,8 +120,8 @@ void BindEventsCore(core::ContextBase& project)
 std::shared_ptr<ui::UiSceneSettingsBase> EventsCoreSceneSettings()
 {
     std::vector<std::shared_ptr<ui::UiSceneSettingsBase>> settings{shell::ActionSheetSceneSettings()};
-    if (const auto* module = core::ProjectContext::GetInstance<EventsCoreModule>())
-        settings.push_back(module->Events().Ui.SceneSettings());
+    if (const auto* wrapper = core::ProjectContext::GetInstance<EventsCoreWrapper>())
+        settings.push_back(wrapper->Events().Ui.SceneSettings());
     return std::make_shared<ui::UiSceneSettingsAggregate>(std::move(settings));
 }
 

@@ -1,4 +1,4 @@
-#include "bindings/liveops/LiveOpsModule.h"
+#include "bindings/liveops/LiveOpsWrapper.h"
 
 #include "bindings/ModuleWindows.h"
 #include "modules/common/PagesPopup.h"
@@ -7,7 +7,7 @@
 namespace bindings
 {
 
-LiveOpsModule::LiveOpsModule(core::ILocalizationListener& localization, native_bridge::VellZendesk& zendesk,
+LiveOpsWrapper::LiveOpsWrapper(core::ILocalizationListener& localization, native_bridge::VellZendesk& zendesk,
     profile::UserProfileManager& profile, native_bridge::IVellAppController& app,
     game::GameModeController& games, native_bridge::IVellAbController& groups,
     shell::INotificationsController& notifications, persistence::IDataProvider& dataProvider,
@@ -30,7 +30,7 @@ LiveOpsModule::LiveOpsModule(core::ILocalizationListener& localization, native_b
     m_controller.Initialize(links.DeepLink());
 }
 
-bool LiveOpsModule::TryOpenByDeeplink(const std::string& link)
+bool LiveOpsWrapper::TryOpenByDeeplink(const std::string& link)
 {
     const bool isOpen = m_controller.Screens.OpenLiveOpsScreenFromDeeplink(link);
     if (isOpen) m_ui.CloseStartScreen();
@@ -41,7 +41,7 @@ void BindLiveOps(core::ContextBase& project)
 {
     using namespace native_bridge;
     project
-        .Bind<LiveOpsModule(core::ILocalizationListener&, VellZendesk&, profile::UserProfileManager&,
+        .Bind<LiveOpsWrapper(core::ILocalizationListener&, VellZendesk&, profile::UserProfileManager&,
             IVellAppController&, game::GameModeController&, IVellAbController&,
             shell::INotificationsController&, persistence::IDataProvider&, shell::DeeplinkManager&,
             IVellUtils&, modules::common::IPlayerAwards&)>()

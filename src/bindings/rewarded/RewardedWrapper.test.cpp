@@ -1,4 +1,4 @@
-#include "bindings/rewarded/RewardedModule.h"
+#include "bindings/rewarded/RewardedWrapper.h"
 
 #include "engine/Template.h"
 #include "engine/Type.h"
@@ -72,7 +72,7 @@ template struct engine::Registered<bindings::OwnSpecialButton>;
 namespace bindings
 {
 
-TEST_CASE("RewardedModule: a video that was watched to its end gives more undos")
+TEST_CASE("RewardedWrapper: a video that was watched to its end gives more undos")
 {
     RewardedRun game;
     game.MoveAndUndo();
@@ -103,7 +103,7 @@ TEST_CASE("RewardedModule: a video that was watched to its end gives more undos"
     CHECK(game.TakeErrors().empty());
 }
 
-TEST_CASE("RewardedModule: without a video or a connection the game goes on")
+TEST_CASE("RewardedWrapper: without a video or a connection the game goes on")
 {
     RewardedRun game;
     SUBCASE("who says no gets none")
@@ -153,7 +153,7 @@ TEST_CASE("RewardedModule: without a video or a connection the game goes on")
     CHECK(game.TakeErrors().empty());
 }
 
-TEST_CASE("RewardedModule: who is away for long at the end of a video has its reward in the menu")
+TEST_CASE("RewardedWrapper: who is away for long at the end of a video has its reward in the menu")
 {
     RewardedRun game;
     bool isUndo = false;
@@ -185,7 +185,7 @@ TEST_CASE("RewardedModule: who is away for long at the end of a video has its re
     CHECK(game.TakeErrors().empty());
 }
 
-TEST_CASE("RewardedModule: the computer doesn't play on for the user under an offer")
+TEST_CASE("RewardedWrapper: the computer doesn't play on for the user under an offer")
 {
     RewardedRun game;
     game.Settings().AutoCompleteCount = 1;
@@ -200,7 +200,7 @@ TEST_CASE("RewardedModule: the computer doesn't play on for the user under an of
     CHECK(game.TopWindow() == "game_screen");
 }
 
-TEST_CASE("RewardedModule: the game can be left while an offer closes")
+TEST_CASE("RewardedWrapper: the game can be left while an offer closes")
 {
     RewardedRun game;
     for (int frames = 0; frames < 30; ++frames)
@@ -219,7 +219,7 @@ TEST_CASE("RewardedModule: the game can be left while an offer closes")
     }
 }
 
-TEST_CASE("RewardedModule: a game that ends under the offer shows its result")
+TEST_CASE("RewardedWrapper: a game that ends under the offer shows its result")
 {
     RewardedRun game("24:14 23:1");
     game.Tap("Point5");
@@ -362,7 +362,7 @@ TEST_CASE("RewardedManager: the third button may be a game's own, and locks the 
     }
 }
 
-TEST_CASE("RewardedModule: a video whose end is never told locks nothing")
+TEST_CASE("RewardedWrapper: a video whose end is never told locks nothing")
 {
     RewardedRun game;
     game.SilenceVideos();
@@ -386,7 +386,7 @@ TEST_CASE("RewardedModule: a video whose end is never told locks nothing")
     CHECK(game.TopWindow() == "settings");
 }
 
-TEST_CASE("RewardedModule: a video counts, too, whose end is told before that it was watched")
+TEST_CASE("RewardedWrapper: a video counts, too, whose end is told before that it was watched")
 {
     RewardedRun game;
     game.SilenceVideos();
@@ -408,11 +408,11 @@ TEST_CASE("RewardedModule: a video counts, too, whose end is told before that it
     CHECK(game.TakeErrors().empty());
 }
 
-TEST_CASE("RewardedModule: who played before uses were counted begins with some, once")
+TEST_CASE("RewardedWrapper: who played before uses were counted begins with some, once")
 {
     run::MenuRun game;
     auto& settings = game.Profile().GameSettings;
-    auto& rewarded = game.Get<RewardedModule>();
+    auto& rewarded = game.Get<RewardedWrapper>();
     settings.UndoCount = 0;
     rewarded.GiveStartUses();
     CHECK(settings.UndoCount == 3);

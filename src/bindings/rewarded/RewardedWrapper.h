@@ -11,10 +11,10 @@ namespace bindings
 
 /// Rewarded videos within the game. It outlives the scenes: a player who comes back after the end of a video
 /// may find the menu, and has its reward all the same.
-class RewardedModule
+class RewardedWrapper
 {
 public:
-    RewardedModule(modules::rewarded::RewardedManager& manager, native_bridge::IVellUtils& utils,
+    RewardedWrapper(modules::rewarded::RewardedManager& manager, native_bridge::IVellUtils& utils,
         persistence::IDataProvider& values, profile::UserProfileManager& profile,
         const profile::ExtendedParams& params);
 

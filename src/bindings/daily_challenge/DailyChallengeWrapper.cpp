@@ -1,4 +1,4 @@
-#include "bindings/daily_challenge/DailyChallengeModule.h"
+#include "bindings/daily_challenge/DailyChallengeWrapper.h"
 
 #include "bindings/ModuleWindows.h"
 #include "bindings/daily_challenge/DailyChallengeLevelsManager.h"
@@ -23,7 +23,7 @@ std::vector<ModuleNotifications::Entry> DailyReminders()
 
 } // namespace
 
-DailyChallengeModule::DailyChallengeModule(native_bridge::IVellAppController& app,
+DailyChallengeWrapper::DailyChallengeWrapper(native_bridge::IVellAppController& app,
     native_bridge::IVellAbController& groups, native_bridge::IVellUtils& utils,
     game::GameModeController& games, profile::UserProfileManager& profile,
     core::ILocalizationListener& localization, native_bridge::VellZendesk& zendesk,
@@ -47,7 +47,7 @@ DailyChallengeModule::DailyChallengeModule(native_bridge::IVellAppController& ap
     DailyChallengeLevelsManager::DownloadAllLevels();
 }
 
-bool DailyChallengeModule::OpenCalendar(ShowCalendarPlacement placement, bool resetsSelectedMonth)
+bool DailyChallengeWrapper::OpenCalendar(ShowCalendarPlacement placement, bool resetsSelectedMonth)
 {
     m_controller.OpenCalendar(placement, resetsSelectedMonth);
     return true;
@@ -57,12 +57,12 @@ void BindDailyChallenge(core::ContextBase& project)
 {
     using namespace native_bridge;
     project
-        .Bind<DailyChallengeModule(IVellAppController&, IVellAbController&, IVellUtils&,
+        .Bind<DailyChallengeWrapper(IVellAppController&, IVellAbController&, IVellUtils&,
             game::GameModeController&, profile::UserProfileManager&, core::ILocalizationListener&,
             VellZendesk&, modules::awards::AwardsManager&, AwardsAdapterChallenges&,
             shell::INotificationsController&)>()
         .As<shell::IMenuDailyChallenge>();
-    project.Bind<DailyChallengeMenuBanner(DailyChallengeModule&)>().AsOneOf<shell::IMenuBanners>();
+    project.Bind<DailyChallengeMenuBanner(DailyChallengeWrapper&)>().AsOneOf<shell::IMenuBanners>();
 }
 
 } // namespace bindings
