@@ -67,6 +67,7 @@ struct PlayerSelectedEventData
 {
     OwnerTypes OwnerType;
     bool IsGameContinued;
+    bool IsFirstMove;
 };
 
 struct PipsLeftChangedEventData

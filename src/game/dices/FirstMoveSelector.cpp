@@ -40,7 +40,7 @@ engine::Routine FirstMoveSelector::Select()
     auto& level = m_game.Profile.LevelSettings;
     if (level.HasProgress())
         m_game.Events.FirstMove.PlayerSelected.Raise(
-            {.OwnerType = OwnerTypes(level.ThrownDicesData().OwnersTypeInt), .IsGameContinued = true});
+            {OwnerTypes(level.ThrownDicesData().OwnersTypeInt), true, false});
     else
         co_await SelectForNewGame();
     for (engine::Subscription& subscription : m_subscriptions)
@@ -64,8 +64,10 @@ engine::Routine FirstMoveSelector::SelectForNewGame()
 
     const OwnerTypes winner = dices.First > dices.Second ? White : Black;
     m_game.Events.FirstMove.BeforePlayerSelected.Raise({int(winner), dices.First, dices.Second, true});
-    m_game.Hints.OnFirstDiceThrow([this, winner]
-        { m_game.Events.FirstMove.PlayerSelected.Raise({.OwnerType = winner, .IsGameContinued = false}); });
+    m_game.Hints.OnFirstDiceThrow(
+        [this, winner] {
+            m_game.Events.FirstMove.PlayerSelected.Raise({winner, false, true});
+        });
 }
 
 RandomDices FirstMoveSelector::DecideDices()

@@ -52,7 +52,7 @@ void PlayersController::OnPlayerSelected(const PlayerSelectedEventData& data)
 {
     m_activePlayer = &m_players.GetPlayer(data.OwnerType);
     const profile::ThrownDicesData& stored = m_game.Profile.LevelSettings.ThrownDicesData();
-    if (!data.IsGameContinued || !stored.HasProgress())
+    if (data.IsFirstMove || !stored.HasProgress())
         m_dices.PlayFirstMoveDicesAnimation(*m_activePlayer);
     else
         m_dices.ThrowDices(*m_activePlayer, stored);
