@@ -1,6 +1,7 @@
 #include "persistence/storage/IO.h"
 
 #include "engine/Host.h"
+#include "persistence/storage/JointPlan.h"
 
 namespace persistence
 {
@@ -14,6 +15,15 @@ void Tell(AnalyticEvents& analytic, const WriteReport& report, const std::string
     for (const auto& failure : report.DeleteFailures)
         analytic.SendDeleteFailure(failure.Error, failure.Path);
     if (!report.Result.IsSuccess()) analytic.SendWriteFailure(report.Result, fullPath);
+}
+
+/// The next start writes what is planned there.
+bool MayBringBack(const platform::IFiles& files, const std::string& plan, const std::string& fileName)
+{
+    platform::Bytes bytes;
+    JointPlan read;
+    return files.Read(plan, bytes) || !DeserializeContainer(bytes, read) ||
+           std::ranges::find(read.Files, fileName, &PlannedFile::FileName) != read.Files.end();
 }
 
 } // namespace
@@ -200,8 +210,9 @@ void IO::DeleteFileWithBackups(const std::string& fullPath)
     const std::string folder = std::filesystem::path(fullPath).parent_path();
     const std::string plan = JointWriter::PlanPath(folder);
     m_queues.Wait(plan);
-    if (m_files->IsFile(plan) && !m_jointWriter->Finish(folder).Result.IsSuccess())
-        Remove(plan); // else the next start would bring the file back
+    if (m_files->IsFile(plan) && !m_jointWriter->Finish(folder).Result.IsSuccess() &&
+        MayBringBack(*m_files, plan, std::filesystem::path(fullPath).filename()))
+        Remove(plan);
 
     const auto backups = FindWhenWritten(fullPath);
     if (!backups) return;

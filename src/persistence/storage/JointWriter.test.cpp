@@ -114,6 +114,26 @@ TEST_CASE("JointWriter: what an earlier write still owes doesn't stand in the wa
     run.TakeReports();
 }
 
+TEST_CASE("JointWriter: what an earlier write still owes outlasts the end of another file")
+{
+    const auto files = std::make_shared<MemoryFiles>();
+    {
+        StorageRun run(files);
+        files->SetFault(
+            [](MemoryFiles::Change, const auto& path)
+            {
+                const bool isFailing = path.filename() == "Board_back00";
+                return std::make_error_code(isFailing ? std::errc::no_space_on_device : std::errc());
+            });
+        CHECK(run.Storage.IO.WriteTogether(JointFiles(1)).get().IsSuccess());
+        run.Storage.IO.DeleteFileWithBackups(std::string(JointFolder) + "/Another");
+        run.TakeReports();
+        files->SetFault({});
+    }
+    StorageRun run(files);
+    CHECK(ReadTurns(run.Storage.IO) == std::vector{1, 1, 1});
+}
+
 TEST_CASE("JointWriter: a damaged name in what an earlier write still owes costs its own file alone")
 {
     for (const std::uint8_t damage : {'/', '\0'})
