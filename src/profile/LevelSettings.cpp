@@ -31,7 +31,7 @@ void LevelSettings::Save()
     const bool isAnyChanged =
         m_isLevelChanged || m_isBoardChanged || m_isThrowChanged || m_isSmartDiceChanged;
     if (!isAnyChanged) return;
-    if (std::exchange(*m_isStoredOneOlder, false))
+    if (*m_hasDiskRefused)
         m_isLevelChanged = m_isBoardChanged = m_isThrowChanged = m_isSmartDiceChanged = true;
 
     std::vector<persistence::StoredFile> files;
@@ -40,7 +40,7 @@ void LevelSettings::Save()
     if (std::exchange(m_isThrowChanged, false)) files.push_back(m_throw.File().ToStore());
     if (std::exchange(m_isSmartDiceChanged, false)) files.push_back(m_smartDice.File().ToStore());
     m_stores.Storage.IO.WriteTogether(
-        std::move(files), [isStoredOneOlder = m_isStoredOneOlder] { *isStoredOneOlder = true; });
+        std::move(files), [hasRefused = m_hasDiskRefused] { *hasRefused = true; });
 }
 
 bool LevelSettings::HasProgress()
@@ -69,15 +69,19 @@ persistence::StoredFile LevelSettings::EmptyBoardToStore() const
 
 void LevelSettings::ChangeSaveKey(const std::string& newKey, const std::string& oldKeyForMigration)
 {
-    m_isLevelChanged |= *m_isStoredOneOlder; // there may be room by now
     if (m_level.IsOpen()) Save();
 
     const auto open = [&](auto& record, std::string_view name)
-    { Open(record, m_stores.Storage, fmt::format("{}_{}", name, newKey)); };
-    open(m_level, LevelData::FileName);
+    { return record.Open(m_stores.Storage, fmt::format("{}_{}", name, newKey)); };
+    const bool isNew = open(m_level, LevelData::FileName);
     open(m_board, profile::BoardData::FileName);
     open(m_throw, profile::ThrownDicesData::FileName);
     open(m_smartDice, SmartDiceData::FileName);
+    if (!isNew)
+    {
+        m_isLevelChanged = *m_hasDiskRefused; // there may be room by now
+        return;
+    }
 
     const std::string olderName = oldKeyForMigration + "Vavivodiza.LevelSettings";
     if (!m_level.File().IsExistsOnDisk())

@@ -66,8 +66,8 @@ private:
     bool m_isBoardChanged = false;
     bool m_isThrowChanged = false;
     bool m_isSmartDiceChanged = false;
-    /// After a failure the disk has an older game, of which no part may be replaced alone.
-    std::shared_ptr<bool> m_isStoredOneOlder = std::make_shared<bool>(false);
+    /// In this run. From then on it may have an older game, of which no part may be replaced alone.
+    std::shared_ptr<bool> m_hasDiskRefused = std::make_shared<bool>(false);
     engine::Subscription m_frameEnds;
 };
 

@@ -22,13 +22,18 @@ void RoundSettings::Reset()
 
 void RoundSettings::ChangeSaveKey(const std::string& newKey, const std::string& oldKeyForMigration)
 {
-    Open<RoundData>(m_record, m_stores.Storage, fmt::format("{}_{}", RoundData::FileName, newKey),
+    const bool isNew = m_record.Open(m_stores.Storage, fmt::format("{}_{}", RoundData::FileName, newKey),
         [this]
         {
             RoundData data;
             data.TargetPoints = m_params.OfferedPoints(data.TargetPoints);
             return data;
         });
+    if (!isNew)
+    {
+        if (HasProgress()) m_record.Write(); // a full disk may have room by now
+        return;
+    }
 
     const std::string olderName = oldKeyForMigration + "Vavivodiza.RoundSettings";
     if (!m_record.File().IsExistsOnDisk()) return TakeOver(olderName);

@@ -19,8 +19,20 @@ public:
     StoredRecord(const StoredRecord&) = delete;
     StoredRecord& operator=(const StoredRecord&) = delete;
 
-    /// From then on the record is that of this file; nothing is read yet.
-    void Open(std::unique_ptr<VavivodizaDataWrapper<T>> file) { m_file = std::move(file); }
+    /// From then on the record is that of this file; nothing is read yet. False when it has been open before:
+    /// it has stayed in memory, which on a full disk is the only place where it is.
+    bool Open(
+        persistence::LocalStorage& storage, const std::string& fileName,
+        std::function<T()> create = [] { return T(); })
+    {
+        auto& file = m_files[fileName];
+        const bool isNew = !file;
+        if (isNew)
+            file = storage.CreateDataWrapper<VavivodizaDataWrapper<T>>(
+                VavivodizaDataWrapper<T>::Directory(), fileName, std::move(create));
+        m_file = file.get();
+        return isNew;
+    }
     bool IsOpen() const { return m_file != nullptr; }
     VavivodizaDataWrapper<T>& File() const { return *m_file; }
 
@@ -31,17 +43,9 @@ public:
 
 private:
     std::function<void()> m_write;
-    std::unique_ptr<VavivodizaDataWrapper<T>> m_file;
+    std::map<std::string, std::unique_ptr<VavivodizaDataWrapper<T>>> m_files;
+    VavivodizaDataWrapper<T>* m_file = nullptr;
 };
-
-template <class T>
-void Open(
-    StoredRecord<T>& record, persistence::LocalStorage& storage, const std::string& fileName,
-    std::function<T()> create = [] { return T(); })
-{
-    record.Open(storage.CreateDataWrapper<VavivodizaDataWrapper<T>>(
-        VavivodizaDataWrapper<T>::Directory(), fileName, std::move(create)));
-}
 
 namespace detail
 {

@@ -27,28 +27,6 @@ struct UserProfileManager::Parts
     profile::NoOnePointGameSettings NoOnePointGame;
     profile::ControlledRandomSettings ControlledRandom;
     profile::MigrationSettings Migration;
-
-    /// The present match is about to be left: on a full disk it stays in memory.
-    void Leave(const std::string& saveKey)
-    {
-        if (!Round.HasProgress() || Round.m_record.File().Write().IsSuccess()) return;
-
-        Refused[saveKey] = {Round.m_record.Data(), Level.m_level.Data(), Level.m_board.Data(),
-            Level.m_throw.Data(), Level.m_smartDice.Data()};
-    }
-    void ReturnTo(const std::string& saveKey)
-    {
-        const auto refused = Refused.extract(saveKey);
-        if (!refused) return;
-
-        std::tie(Round.m_record.Change(), Level.m_level.Change(), Level.m_board.Change(),
-            Level.m_throw.Change(), Level.m_smartDice.Change()) = refused.mapped();
-        Round.m_record.Write(); // there may be room by now
-        Level.m_isLevelChanged = *Level.m_isStoredOneOlder = true;
-    }
-
-    std::map<std::string, std::tuple<RoundData, LevelData, BoardData, ThrownDicesData, SmartDiceData>>
-        Refused;
 };
 
 UserProfileManager::UserProfileManager(persistence::IDataProvider& values,
@@ -73,11 +51,11 @@ std::vector<core::TypeId> UserProfileManager::WaitsFor() const
 void UserProfileManager::OnInitialize()
 {
     const auto open = [this](auto& record, std::string_view name)
-    { Open(record, m_parts->Stores.Storage, std::string(name)); };
+    { record.Open(m_parts->Stores.Storage, std::string(name)); };
     open(MigrationSettings.m_record, MigrationData::FileName);
     open(AnalyticsSettings.m_record, AnalyticsData::FileName);
     open(ControlledRandomSettings.m_record, ControlledRandomData::FileName);
-    Open<GameData>(GameSettings.m_record, m_parts->Stores.Storage, std::string(GameData::FileName),
+    GameSettings.m_record.Open(m_parts->Stores.Storage, std::string(GameData::FileName),
         [this]
         {
             return GameData({m_params.IsUndoRewardedEnabled() ? m_params.UndoStartCount() : 0,
@@ -138,11 +116,9 @@ void UserProfileManager::SetSaveKey(const std::string& newKey, const std::string
 {
     if (newKey != m_saveKey) // else all is in memory, and on a full disk nowhere else
     {
-        if (!m_saveKey.empty()) m_parts->Leave(m_saveKey);
         RoundSettings.ChangeSaveKey(newKey, keyForMigration);
         LevelSettings.ChangeSaveKey(newKey, keyForMigration);
         m_saveKey = newKey;
-        m_parts->ReturnTo(newKey);
     }
     // What is left of a game that can't go on would go over to the next one.
     if (!LevelSettings.HasProgress()) LevelSettings.Reset();

@@ -127,9 +127,17 @@ TEST_CASE("Profile: a game that a full disk didn't take is stored whole as soon 
 
 TEST_CASE("Profile: what a full disk didn't take outlasts a visit elsewhere")
 {
-    for (const std::string_view roomComes : {"before it", "meanwhile", "never"})
+    struct Case
     {
-        CAPTURE(roomComes);
+        std::string_view Refused; // a part of the path
+        std::string_view RoomComes;
+    };
+    for (const Case& c :
+        {Case{"", "before it"}, Case{"", "meanwhile"}, Case{"", "never"}, Case{"RoundData", "never"},
+            Case{"RoundData", "meanwhile"}, Case{"Board", "never"}, Case{"Board", "meanwhile"}})
+    {
+        CAPTURE(c.Refused);
+        CAPTURE(c.RoomComes);
         const auto files = std::make_shared<MemoryFiles>();
         const auto check = [](const UserProfileManager& profile)
         {
@@ -150,19 +158,25 @@ TEST_CASE("Profile: what a full disk didn't take outlasts a visit elsewhere")
             };
             profile.RoundSettings.TargetPoints = 5;
             play(1);
-            files->SetFault([](auto...) { return std::make_error_code(std::errc::no_space_on_device); });
+            files->SetFault(
+                [&c](auto, const auto& path)
+                {
+                    return path.string().find(c.Refused) == std::string::npos
+                               ? std::error_code()
+                               : std::make_error_code(std::errc::no_space_on_device);
+                });
             play(2);
-            if (roomComes == "before it") files->SetFault({});
+            if (c.RoomComes == "before it") files->SetFault({});
             profile.SetDcSaveKey("1_2_2026");
             play(3);
-            if (roomComes == "meanwhile") files->SetFault({});
+            if (c.RoomComes == "meanwhile") files->SetFault({});
             profile.SetDefaultSaveKey();
             check(profile);
             run.Run.Host.Frames();
             run.Run.Settle();
             run.Run.Host.TakeErrors();
         }
-        if (roomComes != "never") check(ProfileRun(files).Profile);
+        if (c.RoomComes != "never") check(ProfileRun(files).Profile);
     }
 }
 
