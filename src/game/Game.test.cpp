@@ -171,8 +171,8 @@ TEST_CASE("Game: no way of tapping breaks or stops it")
         CAPTURE(c.Name);
         profile::ProfileRun run;
         run.Profile.TutorialSettings.AppWasInstalledAfterNewOnboarding = c.IsDieByDie;
-        run.Params.IsRollButtonEnabled.Set(c.IsRollButton);
-        run.Params.IsUndoRewardedEnabled.Set(c.IsUndoLimited);
+        run.Params.SetRollButtonEnabled(c.IsRollButton);
+        run.Params.SetUndoRewardedEnabled(c.IsUndoLimited);
         HeadlessMatch match(run, GameplayType::PvB);
         for (int i = 0; i < 4; ++i)
         {

@@ -72,6 +72,19 @@ public:
     /// What a match is played to in place of `points`, where short ones aren't offered.
     int OfferedPoints(int points) const;
 
+    // Overrides, which hold from the call on. What makes no sense is left out.
+    void SetCubeVersion(int version) { CubeVersion.Set(version); }
+    void SetBotVersion(int version) { BotVersion.Set(version); }
+    void SetNewOnboardingEnabled(bool isEnabled) { IsNewOnboardingEnabled.Set(isEnabled); }
+    void SetGameInterDelay(int seconds) { GameInterDelay.Set(seconds); }
+    void SetGsAnimationsEnabled(bool isEnabled) { GsAnimationsEnabled.Set(isEnabled); }
+    void SetRollButtonEnabled(bool isEnabled) { IsRollButtonEnabled.Set(isEnabled); }
+    void SetNoOnePointGameEnabled(bool isEnabled) { IsNoOnePointGameEnabled.Set(isEnabled); }
+    void SetUndoRewardedEnabled(bool isEnabled) { IsUndoRewardedEnabled.Set(isEnabled); }
+    void SetAutoCompleteRewardedEnabled(bool isEnabled) { IsAutoCompleteRewardedEnabled.Set(isEnabled); }
+    void SetBotDcLoPfhEnabled(bool isEnabled) { IsBotDcLoPfhEnabled.Set(isEnabled); }
+    void SetDoubleDiceStatEnabled(bool isEnabled) { IsDoubleDiceStatEnabled.Set(isEnabled); }
+    void SetUnlimDoublingEnabled(bool isEnabled) { IsUnlimDoublingEnabled.Set(isEnabled); }
     /// From then on the configuration doesn't change it.
     void SetBotVersionByGroup(int version);
     void SetIsNewOnboardingEnabledByGroup(bool isEnabled);

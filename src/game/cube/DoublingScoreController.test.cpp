@@ -61,7 +61,7 @@ TEST_CASE("DoublingScoreController: the computer takes a double unless it is los
     {
         CAPTURE(c.Name);
         profile::ProfileRun run;
-        run.Params.CubeVersion.Set(1);
+        run.Params.SetCubeVersion(1);
         HeadlessMatch match(run, GameplayType::PvB);
         match.StartTurn(c.User, c.Computer, 2, 1);
         const PlayerBase& computer = match.Game().PlayersController.OppositePlayer();

@@ -22,7 +22,7 @@ float GameSpeed()
 TEST_CASE("AutocompleteController: a tap that can't be paid changes nothing")
 {
     profile::ProfileRun run;
-    run.Params.IsAutoCompleteRewardedEnabled.Set(true);
+    run.Params.SetAutoCompleteRewardedEnabled(true);
     run.Profile.GameSettings.AutoCompleteCount = 0;
     HeadlessMatch match(run, GameplayType::PvB);
     match.StartTurn(UsersRace, ComputersRace, 5, 4);

@@ -17,8 +17,8 @@ TEST_CASE(
         CAPTURE(hasFaces);
         run::MenuRun game({.Seed = 3, .ShowsAds = true});
         auto& params = game.Get<profile::ExtendedParams>();
-        params.GsAnimationsEnabled.Set(hasFaces);
-        params.GameInterDelay.Set(60);
+        params.SetGsAnimationsEnabled(hasFaces);
+        params.SetGameInterDelay(60);
         game.TapAll({"NewGameButton", "Points11", "NewGameButton"});
         game.Run(2); // with an advertisement before the game
         run::TapPlayer player(game);
@@ -47,8 +47,8 @@ TEST_CASE("GameProgressInterController: a menu that opens while the screen calms
 {
     run::MenuRun game({.Seed = 3, .ShowsAds = true});
     auto& params = game.Get<profile::ExtendedParams>();
-    params.GsAnimationsEnabled.Set(false);
-    params.GameInterDelay.Set(60);
+    params.SetGsAnimationsEnabled(false);
+    params.SetGameInterDelay(60);
     game.TapAll({"NewGameButton", "Points11", "NewGameButton"});
     game.Run(2);
     run::TapPlayer player(game);

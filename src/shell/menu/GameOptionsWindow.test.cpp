@@ -53,7 +53,7 @@ TEST_CASE("GameOptionsWindow: what is chosen is kept, with a cube from three poi
 TEST_CASE("GameOptionsWindow: without matches to one point")
 {
     run::MenuRun game;
-    game.Get<profile::ExtendedParams>().IsNoOnePointGameEnabled.Set(true);
+    game.Get<profile::ExtendedParams>().SetNoOnePointGameEnabled(true);
     auto& profile = game.Profile();
     profile.GameSettings.TargetPointsRegular = 1;
 

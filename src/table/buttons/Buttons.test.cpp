@@ -179,7 +179,7 @@ TEST_CASE("Buttons: undo counts what is left")
     {
         CAPTURE(c.Name);
         ButtonsTest test;
-        test.Player.Params.IsUndoRewardedEnabled.Set(c.IsRewarded);
+        test.Player.Params.SetUndoRewardedEnabled(c.IsRewarded);
         auto& settings = test.Player.Profile.GameSettings;
         settings.UndoCount = 1;
         UiUndoButton& undo = test.View.UndoButton();
@@ -215,7 +215,7 @@ TEST_CASE("Buttons: autocomplete says what its next use costs")
     {
         CAPTURE(c.Name);
         ButtonsTest test;
-        test.Player.Params.IsAutoCompleteRewardedEnabled.Set(true);
+        test.Player.Params.SetAutoCompleteRewardedEnabled(true);
         test.Player.Profile.GameSettings.AutoCompleteCount = c.Count;
         test.Player.Profile.LevelSettings.AutocompleteUsed = c.Used;
         UiAutocomplete& button = test.View.AutocompleteButton();
