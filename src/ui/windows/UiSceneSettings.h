@@ -51,6 +51,36 @@ public:
 
     virtual ~UiSceneSettingsBase() = default;
 
+    Name GetViewController(const TemplateType& type, bool isTablet)
+    {
+        return Find({TemplateKind::ViewController, type, isTablet});
+    }
+    Name GetPrefab(const TemplateType& type, bool isTablet)
+    {
+        return Find({TemplateKind::Prefab, type, isTablet});
+    }
+    Name GetView(const TemplateType& type, bool isTablet, VellScreenOrientation orientation)
+    {
+        return Find({TemplateKind::View, type, isTablet, orientation});
+    }
+    bool ReplacePrefab(const TemplateType& type, const Name& name, bool isTablet)
+    {
+        return Replace({TemplateKind::Prefab, type, isTablet}, name);
+    }
+    bool ReplaceViewController(const TemplateType& type, const Name& name, bool isTablet)
+    {
+        return Replace({TemplateKind::ViewController, type, isTablet}, name);
+    }
+    bool ReplaceView(const TemplateType& type, const Name& name, bool isTablet)
+    {
+        return Replace({TemplateKind::View, type, isTablet}, name);
+    }
+    std::vector<Name> GetAllVc(bool isTablet) { return All(TemplateKind::ViewController, isTablet); }
+    std::vector<Name> GetAllView(bool isTablet) { return All(TemplateKind::View, isTablet); }
+    std::vector<Name> GetAllPrefabs(bool isTablet) { return All(TemplateKind::Prefab, isTablet); }
+
+    // What the questions above have in common.
+
     /// Looks among those for the other kind of device, too. Empty when there is none.
     virtual Name Find(const TemplateQuery& query) = 0;
     virtual bool Replace(const TemplateQuery& query, const Name& name) = 0;

@@ -32,13 +32,13 @@ TEST_CASE("UiSceneSettings: a template is found by its type, first among those f
 
     // Only for the device itself, and other templates only of that very type.
     const auto anyView = TemplateType::Of<AbstractWindowView>();
-    CHECK_FALSE(loaded.Replace({Prefab, other, false}, "event"));
-    CHECK_FALSE(loaded.Replace({Prefab, anyView, true}, "event"));
-    CHECK(loaded.Replace({View, anyView, false}, "page"));
-    CHECK(loaded.All(View, false) == std::vector<std::string>{"page", "menu_wide"});
-    CHECK(lazy.Replace({Prefab, other, true}, "event"));
-    CHECK(lazy.All(Prefab, true) == std::vector<std::string>{"event"});
-    CHECK(joined.All(ViewController, false) == std::vector<std::string>{"popup"});
+    CHECK_FALSE(loaded.ReplacePrefab(other, "event", false));
+    CHECK_FALSE(loaded.ReplacePrefab(anyView, "event", true));
+    CHECK(loaded.ReplaceView(anyView, "page", false));
+    CHECK(loaded.GetAllView(false) == std::vector<std::string>{"page", "menu_wide"});
+    CHECK(lazy.ReplacePrefab(other, "event", true));
+    CHECK(lazy.GetAllPrefabs(true) == std::vector<std::string>{"event"});
+    CHECK(joined.GetAllVc(false) == std::vector<std::string>{"popup"});
 }
 
 } // namespace ui

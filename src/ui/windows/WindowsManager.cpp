@@ -208,10 +208,10 @@ void WindowsManager::MakePlain(const WindowType& type)
 
 void WindowsManager::MakeFromTemplate(const WindowType& type)
 {
-    const TemplateQuery query{TemplateKind::ViewController, {type.Id, type.IsPart}, IsTablet()};
+    const TemplateType wanted{type.Id, type.IsPart};
     for (const auto& settings : m_settings)
     {
-        const std::string name = settings ? settings->Find(query) : "";
+        const std::string name = settings ? settings->GetViewController(wanted, IsTablet()) : "";
         if (name.empty()) continue;
 
         engine::Object& object = engine::MakeFromTemplate(name, Owner());
@@ -232,12 +232,11 @@ void WindowsManager::MakeFromTemplate(const WindowType& type)
 AbstractWindowView* WindowsManager::GetView(
     std::type_index type, std::string_view name, bool (*isOne)(const engine::Component&))
 {
-    const TemplateQuery query{TemplateKind::View, {type, isOne}, IsTablet(), m_orientation};
     std::string found;
     const UiSceneSettingsBase* from = nullptr;
     for (const auto& settings : m_settings)
     {
-        if (settings) found = settings->Find(query);
+        if (settings) found = settings->GetView({type, isOne}, IsTablet(), m_orientation);
         from = settings.get();
         if (!found.empty()) break;
     }

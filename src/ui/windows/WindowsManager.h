@@ -71,8 +71,22 @@ public:
     AbstractWindowView* GetView(
         std::type_index type, std::string_view name, bool (*isOne)(const engine::Component&)) override;
 
-    /// Every settings object is asked; true when one of them had such a template.
-    bool ReplaceTemplate(const TemplateQuery& query, const std::string& name);
+    // Every settings object is asked; true when one of them had such a template.
+    template <class T>
+    bool ReplacePrefab(const std::string& name, bool isTablet)
+    {
+        return ReplaceTemplate({TemplateKind::Prefab, TemplateType::Of<T>(), isTablet}, name);
+    }
+    template <class T>
+    bool ReplaceView(const std::string& name, bool isTablet)
+    {
+        return ReplaceTemplate({TemplateKind::View, TemplateType::Of<T>(), isTablet}, name);
+    }
+    template <class T>
+    bool ReplaceViewController(const std::string& name, bool isTablet)
+    {
+        return ReplaceTemplate({TemplateKind::ViewController, TemplateType::Of<T>(), isTablet}, name);
+    }
 
     void AddUiSceneSettings(std::shared_ptr<UiSceneSettingsBase> settings) override;
     void RemoveSceneSettings(const UiSceneSettingsBase& settings) override;
@@ -84,6 +98,8 @@ protected:
     void OnDestroyed() override;
 
 private:
+    bool ReplaceTemplate(const TemplateQuery& query, const std::string& name);
+
     struct WindowViewInstance
     {
         std::type_index Type;

@@ -219,8 +219,7 @@ bool LiveOpsCurrentEvent::HasEventScreen() const
 {
     const auto type = ui::TemplateType::Of<LiveOpsEventScreenBase>();
     return m_windowSettings &&
-           !m_windowSettings->Find({ui::TemplateKind::ViewController, type, m_services.Windows.IsTablet()})
-                .empty();
+           !m_windowSettings->GetViewController(type, m_services.Windows.IsTablet()).empty();
 }
 
 void LiveOpsCurrentEvent::OnCanShow(LiveOpsEvent& event)

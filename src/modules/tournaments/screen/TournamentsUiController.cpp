@@ -69,7 +69,7 @@ std::string TournamentsUiController::BannerTemplate() const
     const auto type = Tournaments.Services.NeedsRoundBanner
                           ? ui::TemplateType::Of<TournamentsBannerRoundView>()
                           : ui::TemplateType::Of<TournamentsBannerView>();
-    return settings->Find({ui::TemplateKind::Prefab, type, core::DeviceTypeProvider().IsTablet()});
+    return settings->GetPrefab(type, core::DeviceTypeProvider().IsTablet());
 }
 
 void TournamentsUiController::OnBannerShown()
