@@ -19,7 +19,6 @@ namespace
 {
 
 constexpr float ConfigTimeout = 3;
-constexpr int LevelLimit = 64; // what nests deeper could exhaust the stack where it is read
 
 /// The document is JSON inside a text.
 struct ConfigMessage
@@ -31,13 +30,8 @@ struct ConfigMessage
 
 nlohmann::json ParseDocument(const std::string& data)
 {
-    using nlohmann::json;
-    return json::parse(data,
-        [](int level, json::parse_event_t, json&)
-        {
-            if (level > LevelLimit) throw std::invalid_argument("The document has too many levels");
-            return true;
-        });
+    persistence::CheckJsonRoom(data);
+    return nlohmann::json::parse(data);
 }
 
 void ReportConfig(

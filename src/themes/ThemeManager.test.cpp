@@ -107,14 +107,17 @@ TEST_CASE("ThemesCatalog: every key of the game has a colour")
 TEST_CASE("LoadThemeSetting: a theme out of a bundle")
 {
     engine::TestHost test;
-    const auto bundle = core::ContentBundle::OpenBytes(core::PackBundle({{"Dark.json",
-        R"({"name": "dark", "colours": {"title": "#FF0000"}, "states": {"hasBorder": true}})"}}));
+    const std::string deep = std::string(200'000, '[') + std::string(200'000, ']');
+    const auto bundle = core::ContentBundle::OpenBytes(core::PackBundle(
+        {{"Dark.json", R"({"name": "dark", "colours": {"title": "#FF0000"}, "states": {"hasBorder": true}})"},
+            {"Deep.json", R"({"name": "deep", "colours": {"title": )" + deep + "}}"}}));
     const auto setting = LoadThemeSetting(*bundle, "Dark");
     REQUIRE(setting);
     CHECK(setting->SettingName == "dark");
     CHECK(setting->GetColor("title") == Red);
     CHECK(setting->GetState("hasBorder") == true);
     CHECK_FALSE(LoadThemeSetting(*bundle, "Light"));
+    CHECK_FALSE(LoadThemeSetting(*bundle, "Deep"));
 }
 
 } // namespace themes

@@ -3,6 +3,7 @@
 #include "engine/Type.h"
 #include "engine/draw/PictureHeader.h"
 #include "engine/draw/Texture.h"
+#include "persistence/records/Json.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -81,6 +82,7 @@ void AddFile(BundleContent& content, const std::filesystem::path& path, std::str
 
 void AddValues(BundleContent& content, const std::string& text)
 {
+    persistence::CheckJsonRoom(text);
     const auto values = nlohmann::json::parse(text);
     const auto each = [&](const char* kind, auto&& take)
     {

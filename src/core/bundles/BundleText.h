@@ -7,8 +7,8 @@
 namespace core
 {
 
-/// What `read` makes of a text in a bundle. None when there is no such text, and with a warning in the log
-/// when `read` throws.
+/// What `read` makes of a JSON text in a bundle. None when there is no such text, and with a warning in the
+/// log when `read` throws.
 template <class Read>
 auto ReadBundleText(ContentBundle& bundle, std::string_view name, const Read& read)
     -> std::optional<std::invoke_result_t<Read, const std::string&>>
@@ -18,6 +18,7 @@ auto ReadBundleText(ContentBundle& bundle, std::string_view name, const Read& re
 
     try
     {
+        persistence::CheckJsonRoom(*text);
         return read(*text);
     }
     catch (const std::exception& error)

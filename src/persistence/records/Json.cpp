@@ -3,6 +3,44 @@
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
+namespace persistence
+{
+
+/// In the order of the text. Whoever reads a record goes through them all and looks for none.
+template <class Name, class Value, class Less, class Allocator>
+struct detail::JsonMembers : nlohmann::ordered_map<Name, Value, Less, Allocator>
+{
+    using nlohmann::ordered_map<Name, Value, Less, Allocator>::ordered_map;
+
+    /// The parser's. To look for an earlier member of that name takes longer with each.
+    Value& operator[](const Name& name) { return this->emplace_back(name, Value()).second; }
+};
+
+void CheckJsonRoom(std::string_view text)
+{
+    constexpr int MostLevels = 64, MostValues = 1'000'000;
+    int level = 0, values = 0;
+    bool isInText = false;
+    for (std::size_t i = 0; i < text.size(); ++i)
+    {
+        const char letter = text[i];
+        if (letter == '"') isInText = !isInText;
+        if (isInText)
+        {
+            if (letter == '\\') ++i;
+            continue;
+        }
+        const bool begins = letter == '[' || letter == '{';
+        level += begins;
+        level -= letter == ']' || letter == '}';
+        values += begins || letter == ',';
+        if (level > MostLevels) throw SerializationError("The JSON text has too many levels");
+        if (values > MostValues) throw SerializationError("The JSON text has too many values");
+    }
+}
+
+} // namespace persistence
+
 namespace persistence::detail
 {
 
@@ -65,7 +103,8 @@ Outcome ReadJson(std::string_view text, const std::function<void(JsonNode)>& tak
 {
     try
     {
-        const auto parsed = nlohmann::ordered_json::parse(text);
+        CheckJsonRoom(text);
+        const auto parsed = Json::parse(text);
         take(JsonNode(parsed));
         return {};
     }

@@ -87,11 +87,15 @@ private:
     void PutScalar(std::string_view text);
 };
 
+template <class Name, class Value, class Less, class Allocator>
+struct JsonMembers;
+using Json = nlohmann::basic_json<JsonMembers>;
+
 /// A value inside a JSON text.
 class JsonNode
 {
 public:
-    explicit JsonNode(const nlohmann::ordered_json& value) : m_value(value) {}
+    explicit JsonNode(const Json& value) : m_value(value) {}
 
     template <class T>
     void TakeInto(T& value) const
@@ -230,12 +234,17 @@ private:
     void ForEachMember(const std::function<void(const std::string&, JsonNode)>& call) const;
     void ForEachElement(const std::function<void(JsonNode)>& call) const;
 
-    const nlohmann::ordered_json& m_value;
+    const Json& m_value;
 };
 
 Outcome ReadJson(std::string_view text, const std::function<void(JsonNode)>& take);
 
 } // namespace detail
+
+/// For a text from outside, before anybody parses it. Throws when its values would fill the memory, or nest
+/// so deep that they exhaust the stack of who reads them: a package of a few KB may hold millions of
+/// brackets.
+void CheckJsonRoom(std::string_view text);
 
 /// Compact, with all that the record lists in its order. Enumerations are numbers, what is absent is null.
 template <class T>

@@ -3,6 +3,7 @@
 #include "persistence/records/RandomRecord.h"
 
 #include <doctest/doctest.h>
+#include <fmt/format.h>
 
 namespace persistence
 {
@@ -107,6 +108,21 @@ TEST_CASE("Json: a text that does not fit is an ordinary failure")
         JsonEvent read;
         CHECK(FromJson(text, read).Error() != "");
     }
+}
+
+TEST_CASE("Json: many members take no time, and endless ones no memory")
+{
+    const auto read = [](int count)
+    {
+        std::string text = "{\"-1\":0";
+        for (int i = 0; i < count; ++i)
+            text += fmt::format(",\"{}\":{}", i, i);
+        Dictionary<std::string, int> members;
+        CHECK(bool(FromJson(text + '}', members)) == (count < 1'000'000));
+        return members.Count();
+    };
+    CHECK(read(100'000) == 100'001);
+    CHECK(read(1'000'000) == 0);
 }
 
 TEST_CASE("Json: an odd element of a tolerant list doesn't cost the others")
