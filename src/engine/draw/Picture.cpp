@@ -46,6 +46,19 @@ std::vector<std::uint8_t> WithoutTexts(std::span<const std::uint8_t> png)
     return rest;
 }
 
+/// A picture that gets clearer in steps has about ten of them. Each takes the decoder over the whole picture,
+/// and a few bytes in the file.
+bool HasEndlessSteps(std::span<const std::uint8_t> jpeg)
+{
+    constexpr int MostSteps = 100;
+    constexpr std::string_view Beginning = "\xFF\xDA";
+    const std::string_view text(reinterpret_cast<const char*>(jpeg.data()), jpeg.size());
+    int steps = 0;
+    for (std::size_t i = text.find(Beginning); i != text.npos && steps <= MostSteps; ++steps)
+        i = text.find(Beginning, i + Beginning.size());
+    return steps > MostSteps;
+}
+
 } // namespace
 
 void MultiplyByAlpha(std::span<std::uint8_t> pixels)
@@ -65,6 +78,9 @@ Picture LoadPicture(std::span<const std::uint8_t> bytes)
     if (std::max(header->Width, header->Height) > LargestSide)
         throw std::runtime_error(
             fmt::format("A picture of {} x {} pixels is too large", header->Width, header->Height));
+
+    if (std::string_view(header->Type) == "JPG" && HasEndlessSteps(bytes))
+        throw std::runtime_error("A damaged picture: it would take minutes");
 
     std::vector<std::uint8_t> withoutTexts;
     if (std::string_view(header->Type) == "PNG") bytes = withoutTexts = WithoutTexts(bytes);

@@ -31,6 +31,15 @@ const PictureTestBytes Png = {137, 80, 78, 71, 13, 10, 26, 10, 0, 0, 0, 13, 73, 
 const PictureTestBytes CutPng = {137, 80, 78, 71, 13, 10, 26, 10, 0, 0, 0, 13, 73, 72, 68, 82, 0, 0, 0, 1, 0,
     0, 0, 1, 8, 2, 0, 0, 0, 144, 119, 83, 222, 0, 64, 0, 0, 'b', 'K', 'G', 'D', 0, 255, 0, 255, 0, 255};
 
+/// What begins a hundred steps more than there are.
+PictureTestBytes JpegOfManySteps()
+{
+    PictureTestBytes jpeg = Jpeg;
+    for (int i = 0; i < 100; ++i)
+        jpeg.insert(jpeg.end() - 2, {255, 218});
+    return jpeg;
+}
+
 } // namespace
 
 TEST_CASE("Picture: what is read")
@@ -47,6 +56,7 @@ TEST_CASE("Picture: what is read")
         {"PNG without what is written in it", Png, {200, 100, 50, 255}},
         {"cut short", PictureTestBytes(WebP.begin(), WebP.begin() + 24), {}},
         {"PNG that is cut short", CutPng, {}},
+        {"JPEG that gets clearer for ever", JpegOfManySteps(), {}},
         {"something else", {'G', 'I', 'F', '8', '9', 'a', 1, 0, 1, 0, 0, 0}, {}},
         {"nothing", {}, {}},
     };
