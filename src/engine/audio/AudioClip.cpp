@@ -17,7 +17,8 @@ namespace engine
 namespace
 {
 
-constexpr double LongestClip = 600; // a few bytes of silence may stand for hours
+constexpr long HighestRate = 192'000;
+constexpr std::size_t MostSamples = 600 * 48'000; // a few bytes of silence may stand for hours
 
 std::size_t ReadOggBytes(void* target, std::size_t size, std::size_t count, void* source)
 {
@@ -43,11 +44,14 @@ AudioSamples DecodeOgg(std::string_view ogg)
     const std::unique_ptr<OggVorbis_File, int (*)(OggVorbis_File*)> file(&opened, ov_clear);
 
     AudioSamples samples;
-    samples.Rate = int(ov_info(&opened, -1)->rate);
+    const long rate = ov_info(&opened, -1)->rate;
+    if (rate > HighestRate) throw std::runtime_error("a damaged sound");
+    samples.Rate = int(rate);
     float** channels = nullptr;
     while (const long count = ov_read_float(&opened, &channels, 4096, nullptr))
     {
-        if (count < 0 || samples.Seconds() > LongestClip) throw std::runtime_error("a damaged sound");
+        if (count < 0 || samples.LeftAndRight.size() / 2 > MostSamples)
+            throw std::runtime_error("a damaged sound");
 
         const float* left = channels[0];
         const float* right = channels[ov_info(&opened, -1)->channels > 1 ? 1 : 0];

@@ -1,5 +1,6 @@
 #include "engine/audio/AudioSource.h"
 
+#include "engine/Assets.h"
 #include "engine/TestHost.h"
 #include "engine/audio/TestEar.h"
 
@@ -144,6 +145,24 @@ TEST_CASE("AudioClip: a damaged one is over at once")
     stage.Source.Play();
     CHECK(stage.PlayingTime() < 0.1);
     CHECK(stage.Test.TakeErrors().size() == 1);
+}
+
+TEST_CASE("DecodeOgg: a sound that claims to be over in no time isn't decoded for hours")
+{
+    std::string ogg = ReadAsset("sounds/BtnPlay.ogg");
+    REQUIRE(DecodeOgg(ogg).Rate > 0);
+    const std::size_t begin = ogg.find("\1vorbis"), checksum = 22;
+    const std::size_t pageEnd = begin + 30;
+    std::ranges::fill_n(&ogg[begin + 12], 4, '\xEE'); // its rate
+    std::uint32_t sum = 0;
+    std::ranges::fill_n(&ogg[checksum], 4, '\0');
+    for (std::size_t bit = 0; bit < pageEnd * 8; ++bit)
+    {
+        const bool isSet = ogg[bit / 8] >> (7 - bit % 8) & 1;
+        sum = sum << 1 ^ (isSet != bool(sum >> 31) ? 0x04C11DB7 : 0);
+    }
+    std::memcpy(&ogg[checksum], &sum, sizeof(sum));
+    CHECK_THROWS_WITH(DecodeOgg(ogg), "a damaged sound");
 }
 
 } // namespace engine
