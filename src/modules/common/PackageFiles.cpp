@@ -14,28 +14,33 @@ namespace modules::common
 namespace
 {
 
-struct QpxPackageCheck final : net::CategorizedSimpleQpxPackageParser
+/// Who reads a single resource stops before its checksum.
+bool AreChecksumsRight(const net::QPXFile& file, platform::BytesView package)
 {
-    bool IsWhole(const platform::Bytes& package)
-    {
-        return Initialize(package) && AreChecksumsRight(package) &&
-               std::ranges::all_of(AllResources(), [this](const net::QPXResourceHeader& resource)
-                   { return ResourceBytes(std::uint32_t(resource.hash_name)).has_value(); });
-    }
+    if (file.Header().data_type != std::uint8_t(net::QPXDataType::TYPE_COMPRESSED)) return true;
 
-private:
-    /// Who reads a single resource stops before its checksum.
-    static bool AreChecksumsRight(const platform::Bytes& package)
-    {
-        net::QPXFile file(std::make_shared<platform::BytesAsFile>(package));
-        if (!file.ReadHeader()) return false;
-        if (file.Header().data_type != std::uint8_t(net::QPXDataType::TYPE_COMPRESSED)) return true;
+    platform::Bytes unpacked;
+    return bool(core::GZipUtils::DecompressFile(package.subspan(std::size_t(file.DataRegion())), unpacked));
+}
 
-        platform::Bytes unpacked;
-        const auto content = platform::BytesView(package).subspan(std::size_t(file.DataRegion()));
-        return bool(core::GZipUtils::DecompressFile(content, unpacked));
-    }
-};
+bool IsWholeQpx(const platform::Bytes& package)
+{
+    if (!net::CategorizedSimpleQpxPackageParser().Initialize(package)) return false;
+    net::QPXFile file(std::make_shared<platform::BytesAsFile>(platform::BytesView(package)));
+    if (!file.ReadHeader() || !AreChecksumsRight(file, package)) return false;
+
+    // Any number of resources may claim the same bytes: to read them all would take for ever.
+    std::uint64_t room = std::max(package.size(), core::GZipUtils::MaxUnpackedSize);
+    bool isWhole = true;
+    file.ForEachResource(
+        [&](const net::QPXResourceHeader& resource)
+        {
+            isWhole = resource.length <= room && file.Extract(resource).size() == resource.length;
+            room -= resource.length;
+            return !isWhole;
+        });
+    return isWhole;
+}
 
 bool IsWholeBundle(platform::BytesView package)
 {
@@ -82,9 +87,8 @@ void PackageFiles::Check(
         [files = m_files, path = GetPath(name), content, onDone = std::move(onDone)]
         {
             platform::Bytes package;
-            const bool isWhole =
-                !files->Read(path, package) &&
-                (content == Content::Bundle ? IsWholeBundle(package) : QpxPackageCheck().IsWhole(package));
+            const bool isWhole = !files->Read(path, package) &&
+                                 (content == Content::Bundle ? IsWholeBundle(package) : IsWholeQpx(package));
             return [onDone, isWhole] { onDone(isWhole); };
         });
 }

@@ -1,8 +1,10 @@
 #include "modules/common/PackageFiles.h"
 
+#include "core/GZipUtils.h"
 #include "core/bundles/PackBundle.h"
 #include "engine/TestHost.h"
 #include "net/qpx/PackQpx.h"
+#include "net/qpx/QPXFile.h"
 #include "platform/Application.h"
 #include "platform/files/MemoryFiles.h"
 
@@ -72,6 +74,24 @@ TEST_CASE_FIXTURE(PackageFilesRun, "PackageFiles: what a mirror has sent may be 
         damaged[whole.size() / 2] ^= 0xFF;
         CHECK_FALSE(IsWhole(damaged, kind));
     }
+}
+
+TEST_CASE_FIXTURE(PackageFilesRun, "PackageFiles: no package whose files all claim the same bytes is whole")
+{
+    constexpr std::uint32_t Count = 1000, Length = 1'000'000;
+    platform::Bytes package;
+    const auto add = [&](const auto& part)
+    {
+        const auto* bytes = reinterpret_cast<const std::uint8_t*>(&part);
+        package.insert(package.end(), bytes, bytes + sizeof(part));
+    };
+    add(net::QPXFileHeader{net::QpxResourceDefinition, net::QpxFormatVersion,
+        std::uint8_t(net::QPXDataType::TYPE_COMPRESSED), 0, Count});
+    for (std::uint32_t i = 0; i < Count; ++i)
+        add(net::QPXResourceHeader{i, 0, Length});
+    std::ranges::copy(core::GZipUtils::Compress(platform::Bytes(Length)), std::back_inserter(package));
+    CHECK(package.size() < 20'000);
+    CHECK_FALSE(IsWhole(package, PackageFiles::Content::Qpx));
 }
 
 TEST_CASE_FIXTURE(PackageFilesRun, "PackageFiles: a version takes the place of the one in use")
