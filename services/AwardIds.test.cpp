@@ -78,7 +78,7 @@ TEST_CASE("AwardIds: under any clock the month's cup is known, and what is known
         const auto awards = AwardsAround(now);
         CHECK(std::ranges::count(
                   awards, AwardId(AwardGiver::DailyChallenge, MonthOf(now)), &GivenAward::Id) == 1);
-        CHECK(awards.size() < 100'000);
+        CHECK(awards.size() <= std::numeric_limits<std::uint16_t>::max());
     }
 }
 

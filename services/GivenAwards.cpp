@@ -14,8 +14,8 @@ namespace
 
 /// A year before the first holiday, for early tournaments. What was won since then stays on its shelf.
 constexpr std::uint32_t FirstWeek = Holidays[0].FirstWeek - 52, NextWeeks = 5;
-/// Two years at least and fifty at most, whatever a device's clock says.
-constexpr std::uint32_t LeastPastWeeks = 105, MostPastWeeks = 2600;
+/// Two years at least, whatever a device's clock says, and forty at most: a stored list holds no more.
+constexpr std::uint32_t LeastPastWeeks = 105, MostPastWeeks = 2080;
 /// How long `tell` may have started something.
 constexpr std::uint32_t WeeksWithAllPlaces = 5;
 
