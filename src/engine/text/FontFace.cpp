@@ -16,6 +16,24 @@ namespace
 /// Of its size. Some words are a single letter; what is larger still would only fill the memory.
 constexpr int LargestLetter = 32;
 
+/// A letter may be made of others, and these again: in a font that lies a few bytes stand for billions.
+bool HasMorePieces(FT_Face face, FT_UInt glyph, int& most)
+{
+    if (--most < 0) return true;
+    if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_RECURSE)) return false;
+
+    std::vector<FT_UInt> pieces;
+    for (FT_UInt i = 0; i < face->glyph->num_subglyphs; ++i)
+    {
+        FT_Int piece, first, second;
+        FT_UInt flags;
+        FT_Matrix matrix;
+        if (!FT_Get_SubGlyph_Info(face->glyph, i, &piece, &flags, &first, &second, &matrix))
+            pieces.push_back(FT_UInt(piece));
+    }
+    return std::ranges::any_of(pieces, [&](FT_UInt piece) { return HasMorePieces(face, piece, most); });
+}
+
 } // namespace
 
 std::shared_ptr<const FontFace> FontFace::Open(const std::filesystem::path& file, int index)
@@ -94,6 +112,8 @@ GlyphPicture FontFace::Draw(std::uint32_t glyph, int pixelsPerSize) const
 {
     const FT_Face face = Drawing();
     if (!face || FT_Set_Pixel_Sizes(face, 0, FT_UInt(pixelsPerSize))) return {};
+    int mostPieces = 100;
+    if (HasMorePieces(face, glyph, mostPieces)) return {};
     if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return {};
     const FT_GlyphSlot slot = face->glyph;
     const FT_Pos largest = FT_Pos(pixelsPerSize) * LargestLetter * 64;
