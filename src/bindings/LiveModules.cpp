@@ -1,10 +1,10 @@
 #include "bindings/LiveModules.h"
 
-#include "bindings/awards/AwardsModule.h"
+#include "bindings/awards/AwardsWrapper.h"
 #include "bindings/daily_challenge/DailyChallengeWrapper.h"
 #include "bindings/events_core/EventsCoreWrapper.h"
 #include "bindings/liveops/LiveOpsWrapper.h"
-#include "bindings/rateus/RateUsModule.h"
+#include "bindings/rateus/RateUsWrapper.h"
 #include "bindings/rewarded/RewardedWrapper.h"
 #include "bindings/tournaments/TournamentsWrapper.h"
 #include "engine/Host.h"

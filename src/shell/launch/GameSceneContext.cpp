@@ -5,7 +5,7 @@
 #include "ads/ProjectVibrationController.h"
 #include "analytics/MetricController.h"
 #include "bindings/LiveModules.h"
-#include "bindings/rateus/RateUsModule.h"
+#include "bindings/rateus/RateUsWrapper.h"
 #include "bindings/rewarded/RewardedWrapper.h"
 #include "engine/Screen.h"
 #include "engine/Type.h"

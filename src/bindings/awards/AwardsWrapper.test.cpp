@@ -11,7 +11,7 @@ namespace bindings
 
 using modules::awards::AwardsManager;
 
-TEST_CASE("AwardsModule: all devices of a player have the same awards, until the data are removed")
+TEST_CASE("AwardsWrapper: all devices of a player have the same awards, until the data are removed")
 {
     services::Services services;
     const run::TemporaryFolder phone, tablet;

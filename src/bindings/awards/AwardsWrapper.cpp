@@ -1,4 +1,4 @@
-#include "bindings/awards/AwardsModule.h"
+#include "bindings/awards/AwardsWrapper.h"
 
 #include "bindings/awards/AwardsAdapters.h"
 #include "bindings/awards/AwardsMenu.h"

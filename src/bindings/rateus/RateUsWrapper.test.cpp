@@ -1,4 +1,4 @@
-#include "bindings/rateus/RateUsModule.h"
+#include "bindings/rateus/RateUsWrapper.h"
 
 #include "platform/Application.h"
 #include "profile/RoundSettings.h"
