@@ -1,6 +1,10 @@
 #include "Rasteriser.h"
 
+#include "tools/WriteFile.h"
+
+#include <SDL_image.h>
 #include <fmt/format.h>
+#include <webp/encode.h>
 
 #include <array>
 #include <atomic>
@@ -44,6 +48,23 @@ std::string WithFileAndLine(const std::filesystem::path& file, const std::string
     return fmt::format("{}:{}: {}", file.string(), found.str(1), found.str(2));
 }
 
+/// No pixel that is seen changes.
+std::string PackAsWebp(const std::filesystem::path& png)
+{
+    using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+    const Surface read(IMG_Load(png.c_str()), SDL_FreeSurface);
+    const Surface picture(
+        read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
+    std::uint8_t* packed = nullptr;
+    const std::size_t size = picture
+                                 ? WebPEncodeLosslessRGBA(static_cast<const std::uint8_t*>(picture->pixels),
+                                       picture->w, picture->h, picture->pitch, &packed)
+                                 : 0;
+    const std::unique_ptr<std::uint8_t, decltype(&WebPFree)> owner(packed, WebPFree);
+    if (size == 0) throw std::runtime_error(fmt::format("{} can't be packed", png.string()));
+    return {packed, packed + size};
+}
+
 /// On all processors.
 template <class Result, class Call>
 std::vector<Result> ForEach(const std::vector<Drawing>& drawings, const Call& call)
@@ -73,16 +94,16 @@ Rasteriser::Rasteriser(std::filesystem::path cache) : m_cache(std::move(cache))
 std::vector<std::filesystem::path> Rasteriser::DrawFiles(const std::vector<Drawing>& drawings) const
 {
     return ForEach<std::filesystem::path>(
-        drawings, [this](const Drawing& drawing) { return DrawFile(drawing); });
+        drawings, [this](const Drawing& drawing) { return DrawWebp(drawing); });
 }
 
 std::vector<engine::Picture> Rasteriser::Draw(const std::vector<Drawing>& drawings) const
 {
     return ForEach<engine::Picture>(
-        drawings, [this](const Drawing& drawing) { return engine::LoadPicture(DrawFile(drawing)); });
+        drawings, [this](const Drawing& drawing) { return engine::LoadPicture(DrawPng(drawing)); });
 }
 
-std::filesystem::path Rasteriser::DrawFile(const Drawing& drawing) const
+std::filesystem::path Rasteriser::DrawPng(const Drawing& drawing) const
 {
     std::filesystem::path file = m_cache / (drawing.Key + ".png");
     if (std::filesystem::exists(file)) return file;
@@ -94,6 +115,13 @@ std::filesystem::path Rasteriser::DrawFile(const Drawing& drawing) const
             drawing.Width, drawing.Height, Quoted(unfinished), Quoted(drawing.File)));
     if (!fault.empty()) throw std::runtime_error(WithFileAndLine(drawing.File, fault));
     std::filesystem::rename(unfinished, file);
+    return file;
+}
+
+std::filesystem::path Rasteriser::DrawWebp(const Drawing& drawing) const
+{
+    const std::filesystem::path file = m_cache / (drawing.Key + ".webp");
+    if (!std::filesystem::exists(file)) tools::WriteFile(file, PackAsWebp(DrawPng(drawing)));
     return file;
 }
 

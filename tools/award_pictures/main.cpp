@@ -38,7 +38,7 @@ void MakePictures(const std::filesystem::path& source, const std::filesystem::pa
             const art::Drawing drawing = svg.AtScale(float(kind.Height) / svg.Height);
             const auto file = art::Rasteriser(cache).DrawFiles({drawing}).front();
             drawn.insert(file.filename());
-            const platform::Bytes bundle = core::PackBundle({{svg.Name + ".png", engine::ReadFile(file)}});
+            const platform::Bytes bundle = core::PackBundle({{svg.Name + ".webp", engine::ReadFile(file)}});
             const std::string name = fmt::format("{}_{}.bundle", svg.Name, kind.Name);
             tools::WriteFile(target / name, bundle);
             made.insert(name);

@@ -57,7 +57,7 @@ void NoteItemShapes(Package& package, const HolidayFieldSettings& field)
     ItemShapes shapes;
     for (const HolidayItemSettings& item : field.Items)
     {
-        const std::string& file = package.File(item.Sprite + ".png");
+        const std::string& file = package.File(item.Sprite + ".webp");
         engine::Picture picture =
             engine::LoadPicture({reinterpret_cast<const std::uint8_t*>(file.data()), file.size()});
         shapes.Add(

@@ -35,13 +35,13 @@ void DrawSvgs(const std::vector<std::pair<std::string, art::Svg>>& svgs, const s
         auto& scale = values["pictures"][name]["pixelsPerUnit"];
         if (scale.is_null()) scale = UsualScale;
         drawings.push_back(svg.AtScale(scale.get<float>()));
-        drawn.insert(drawings.back().Key + ".png");
+        drawn.insert(drawings.back().Key + ".webp");
     }
     text = values.dump();
 
     const auto files = art::Rasteriser(cache).DrawFiles(drawings);
     for (std::size_t i = 0; i < files.size(); ++i)
-        package.Files[svgs[i].first + ".png"] = engine::ReadFile(files[i]);
+        package.Files[svgs[i].first + ".webp"] = engine::ReadFile(files[i]);
     tools::RemoveOthers(cache, drawn);
 }
 
