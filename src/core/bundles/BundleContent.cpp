@@ -151,8 +151,13 @@ void BundleContent::UnpackPictures(const std::stop_token& stop)
 {
     for (auto& [name, picture] : Pictures)
     {
-        if (stop.stop_requested()) return;
         picture.Unpacked = engine::Texture::FromFile(picture.File);
+        picture.Unpacked->LoadAhead(); // all side by side
+    }
+    for (auto& [name, picture] : Pictures)
+    {
+        if (stop.stop_requested()) return;
+        picture.Unpacked->Load();
     }
 }
 

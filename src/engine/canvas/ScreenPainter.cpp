@@ -33,16 +33,16 @@ void MoveToWorld(GraphicMesh& mesh, const Matrix& toWorld)
 
 void ScreenPainter::Paint(Renderer& renderer)
 {
-    PaintCameras(renderer);
+    PaintCameras(renderer, Unloaded::WaitedFor);
     List(m_host.Scenes().Roots());
     PaintSeen(renderer);
 }
 
 bool ScreenPainter::Look(Renderer& renderer)
 {
-    PaintCameras(renderer);
+    const bool areFilmed = PaintCameras(renderer, Unloaded::PutOff);
     List(m_host.Scenes().Roots());
-    return m_list.LoadAhead();
+    return m_list.LoadAhead() && areFilmed;
 }
 
 void ScreenPainter::PaintSeen(Renderer& renderer) const
@@ -53,30 +53,33 @@ void ScreenPainter::PaintSeen(Renderer& renderer) const
     renderer.DrawAnew(m_list, {scale, 0, 0, scale, screen.Width() / 2, screen.Height() / 2}, {0, 0, 0, 1});
 }
 
-void ScreenPainter::Paint(Renderer& renderer, Object& root, const Matrix& toPixels, Texture& target)
+bool ScreenPainter::PaintCameras(Renderer& renderer, Unloaded pictures)
 {
-    List({&root});
-    renderer.Draw(m_list, toPixels, target);
-}
-
-void ScreenPainter::PaintCameras(Renderer& renderer)
-{
+    bool areFilmed = true;
     for (TextureCamera* camera : m_host.State<TextureCameras>().All)
     {
         const bool isLost = camera->m_hasFilmed && camera->m_target && !renderer.Has(*camera->m_target);
         const bool isDue = std::exchange(camera->m_isDue, false) || camera->m_isRunning || isLost;
         if (!isDue || !camera->m_target || !camera->IsActiveAndEnabled()) continue;
 
+        camera->m_isFilming = true;
+        List({&camera->Owner()});
+        camera->m_isFilming = false;
+        if (pictures == Unloaded::PutOff && !m_list.LoadAhead())
+        {
+            camera->m_isDue = true;
+            areFilmed = false;
+            continue;
+        }
         const Rect box = camera->Place().OwnRect();
         const Vector2 scale = camera->m_target->Size() / box.Size();
         const Matrix toPixels =
             Matrix{scale.X, 0, 0, scale.Y, -box.X * scale.X, -box.Y * scale.Y} * camera->Place().FromWorld();
-        camera->m_isFilming = true;
         renderer.Clear(*camera->m_target);
-        Paint(renderer, camera->Owner(), toPixels, *camera->m_target);
-        camera->m_isFilming = false;
+        renderer.Draw(m_list, toPixels, *camera->m_target);
         camera->m_hasFilmed = true;
     }
+    return areFilmed;
 }
 
 void ScreenPainter::List(const std::vector<Object*>& roots)

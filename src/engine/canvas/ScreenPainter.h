@@ -31,11 +31,15 @@ public:
     bool Look(Renderer& renderer);
     /// What it has seen last.
     void PaintSeen(Renderer& renderer) const;
-    /// Only what lies below this object, over what is on the texture already.
-    void Paint(Renderer& renderer, Object& root, const Matrix& toPixels, Texture& target);
 
 private:
-    void PaintCameras(Renderer& renderer);
+    enum class Unloaded
+    {
+        WaitedFor,
+        PutOff,
+    };
+    /// False when a film was put off, since pictures of it are still being loaded.
+    bool PaintCameras(Renderer& renderer, Unloaded pictures);
     void List(const std::vector<Object*>& roots);
     void ListAll();
     void Add(const PaintOrder::Item& item);

@@ -37,4 +37,30 @@ TEST_CASE("TextureCamera: what it films is seen on its texture alone")
     CHECK(canvas.Device.Read().At(3, 3)[0] == 0); // the screen stays black
 }
 
+TEST_CASE("TextureCamera: what is still being loaded holds up no frame, and is filmed when it is there")
+{
+    std::promise<void> isLoaded;
+    const auto page = std::make_shared<Texture>(4, 4,
+        [loaded = isLoaded.get_future().share()]
+        {
+            loaded.wait();
+            return PixelLevels(4, 4, 4, std::vector<std::uint8_t>(4 * 4 * 4, 255));
+        });
+    TestHost host;
+    TestCanvas canvas(4, 4);
+    ScreenPainter painter(host.Running);
+    Object& stage = host.Make();
+    stage.Place().SetSize({4, 4});
+    stage.Add<Image>().SetSprite(Sprite(page));
+    auto& camera = stage.Add<TextureCamera>();
+    camera.SetTarget(Texture::MakeTarget(4, 4));
+
+    camera.Render();
+    CHECK_FALSE(painter.Look(canvas.Device));
+    isLoaded.set_value();
+    while (!painter.Look(canvas.Device))
+        std::this_thread::yield();
+    CHECK(canvas.Device.Read(*camera.Target()).At(1, 1)[3] == 255);
+}
+
 } // namespace engine

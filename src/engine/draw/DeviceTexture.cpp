@@ -1,5 +1,6 @@
 #include "engine/draw/DeviceTexture.h"
 
+#include "engine/Log.h"
 #include "engine/draw/packed/PackedPixels.h"
 
 #include <GLES3/gl3.h>
@@ -148,10 +149,14 @@ void DeviceTexture::Store(Texture& texture)
 {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    if (texture.m_loading.valid())
-        texture.m_pixels = texture.m_loading.get();
-    else if (texture.m_pixels.Count() == 0 && texture.m_load)
-        texture.m_pixels = texture.m_load();
+    try
+    {
+        texture.Load();
+    }
+    catch (const std::exception& error)
+    {
+        LogWarning(error.what());
+    }
     texture.m_opaqueParts = texture.m_pixels.OpaqueParts();
     if (texture.m_use == Texture::Use::Target) return StoreTransparent(texture);
     if (texture.m_use == Texture::Use::Packed)
@@ -160,7 +165,7 @@ void DeviceTexture::Store(Texture& texture)
         Unpack(texture);
     }
 
-    if (texture.m_pixels.Count() == 0) // lost for good, with the context that held them
+    if (texture.m_pixels.Count() == 0) // damaged, or lost for good with the context that held them
         texture.m_pixels = PixelLevels(texture.m_width, texture.m_height, 4);
     const GLenum format = texture.m_format == TextureFormat::Grey ? GL_R8 : GL_RGBA8;
     glTexStorage2D(GL_TEXTURE_2D, texture.m_pixels.Count(), format, texture.m_width, texture.m_height);

@@ -22,9 +22,6 @@ struct SurfaceDeleter
 };
 using SurfacePtr = std::unique_ptr<SDL_Surface, SurfaceDeleter>;
 
-/// More than any device could show, and yet no danger to its memory.
-constexpr int LargestSide = 4096;
-
 /// The decoder would unpack and keep all that is written in a PNG: a small file can hold gigabytes of it. It
 /// would also read on for ever in a file that is cut short.
 std::vector<std::uint8_t> WithoutTexts(std::span<const std::uint8_t> png)
@@ -66,6 +63,7 @@ void MultiplyByAlpha(std::span<std::uint8_t> pixels)
     for (std::size_t i = 0; i + 4 <= pixels.size(); i += 4)
     {
         const int alpha = pixels[i + 3];
+        if (alpha == 255) continue;
         for (std::size_t channel = i; channel < i + 3; ++channel)
             pixels[channel] = std::uint8_t((pixels[channel] * alpha + 127) / 255);
     }
@@ -73,28 +71,28 @@ void MultiplyByAlpha(std::span<std::uint8_t> pixels)
 
 Picture LoadPicture(std::span<const std::uint8_t> bytes)
 {
-    const auto header = PictureHeader::Read(bytes);
-    if (!header) throw std::runtime_error("Neither PNG nor JPEG nor WebP");
-    if (std::max(header->Width, header->Height) > LargestSide)
-        throw std::runtime_error(
-            fmt::format("A picture of {} x {} pixels is too large", header->Width, header->Height));
-
-    if (std::string_view(header->Type) == "JPG" && HasEndlessSteps(bytes))
+    const PictureHeader header = PictureHeader::Check(bytes);
+    if (std::string_view(header.Type) == "JPG" && HasEndlessSteps(bytes))
         throw std::runtime_error("A damaged picture: it would take minutes");
 
     std::vector<std::uint8_t> withoutTexts;
-    if (std::string_view(header->Type) == "PNG") bytes = withoutTexts = WithoutTexts(bytes);
+    if (std::string_view(header.Type) == "PNG") bytes = withoutTexts = WithoutTexts(bytes);
     SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
-    const SurfacePtr read(IMG_LoadTyped_RW(stream, 1, header->Type));
-    const SurfacePtr colours(
-        read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
+    SurfacePtr colours(IMG_LoadTyped_RW(stream, 1, header.Type));
+    if (colours && colours->format->format != SDL_PIXELFORMAT_RGBA32)
+        colours.reset(SDL_ConvertSurfaceFormat(colours.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!colours) throw std::runtime_error(fmt::format("A damaged picture: {}", SDL_GetError()));
 
-    Picture picture(colours->w, colours->h);
+    Picture picture;
+    picture.Width = colours->w;
+    picture.Height = colours->h;
     const std::size_t rowSize = std::size_t(picture.Width) * 4;
+    picture.Pixels.reserve(rowSize * picture.Height * 4 / 3); // a texture adds its smaller copies
     for (int y = 0; y < picture.Height; ++y)
-        std::memcpy(
-            picture.At(0, y), static_cast<std::uint8_t*>(colours->pixels) + y * colours->pitch, rowSize);
+    {
+        const std::uint8_t* row = static_cast<std::uint8_t*>(colours->pixels) + y * colours->pitch;
+        picture.Pixels.insert(picture.Pixels.end(), row, row + rowSize);
+    }
     MultiplyByAlpha(picture.Pixels);
     return picture;
 }

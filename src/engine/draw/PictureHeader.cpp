@@ -1,5 +1,7 @@
 #include "engine/draw/PictureHeader.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <stdexcept>
 #include <string_view>
@@ -107,6 +109,19 @@ try
 catch (const std::out_of_range&)
 {
     return {};
+}
+
+PictureHeader PictureHeader::Check(std::span<const std::uint8_t> file)
+{
+    /// More than any device could show, and yet no danger to its memory.
+    constexpr int LargestSide = 4096;
+
+    const auto header = Read(file);
+    if (!header) throw std::runtime_error("Neither PNG nor JPEG nor WebP");
+    if (std::max(header->Width, header->Height) > LargestSide)
+        throw std::runtime_error(
+            fmt::format("A picture of {} x {} pixels is too large", header->Width, header->Height));
+    return *header;
 }
 
 } // namespace engine

@@ -21,6 +21,8 @@ struct PictureHeader
     /// None unless the file is a PNG, JPEG or WebP: the formats that games are sent. The decoding library
     /// knows others, which nobody has hardened.
     static std::optional<PictureHeader> Read(std::span<const std::uint8_t> file);
+    /// Throws when there is none, or when the picture is larger than any screen: it may come from outside.
+    static PictureHeader Check(std::span<const std::uint8_t> file);
 };
 
 } // namespace engine

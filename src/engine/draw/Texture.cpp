@@ -1,6 +1,8 @@
 #include "engine/draw/Texture.h"
 
 #include "engine/draw/DeviceTexture.h"
+#include "engine/draw/LoadingThreads.h"
+#include "engine/draw/PictureHeader.h"
 #include "engine/draw/packed/PackedPixels.h"
 
 #include <algorithm>
@@ -28,11 +30,17 @@ Texture::Texture(Picture picture) : Texture(TextureFormat::Colours, picture.Widt
 
 std::shared_ptr<Texture> Texture::FromFile(std::shared_ptr<const std::vector<std::uint8_t>> file)
 {
-    const auto texture = std::make_shared<Texture>(LoadPicture(*file));
-    texture->m_load = [file = std::move(file)]
+    const PictureHeader header = PictureHeader::Check(*file);
+    const std::shared_ptr<Texture> texture(
+        new Texture(TextureFormat::Colours, header.Width, header.Height, Use::Fixed));
+    texture->m_load = [file = std::move(file), size = texture->Size()]
     {
         Picture picture = LoadPicture(*file);
-        return PixelLevels(picture.Width, picture.Height, 4, std::move(picture.Pixels));
+        if (Vector2{float(picture.Width), float(picture.Height)} != size)
+            throw std::runtime_error("A damaged picture: it has another size than it says");
+        PixelLevels pixels(picture.Width, picture.Height, 4, std::move(picture.Pixels));
+        pixels.FindOpaquePart({0, 0, picture.Width, picture.Height});
+        return pixels;
     };
     return texture;
 }
@@ -72,12 +80,24 @@ Texture::~Texture() = default;
 void Texture::LoadAhead()
 {
     const bool isThere = m_onDevice || m_loading.valid() || m_pixels.Count() > 0;
-    if (m_load && !isThere) m_loading = std::async(std::launch::async, m_load);
+    if (!m_load || isThere) return;
+
+    const auto work = std::make_shared<std::packaged_task<PixelLevels()>>(m_load);
+    LoadingThreads::Run([work] { (*work)(); });
+    m_loading = work->get_future();
 }
 
 bool Texture::IsLoading() const
 {
     return m_loading.valid() && m_loading.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+}
+
+void Texture::Load()
+{
+    if (m_loading.valid())
+        m_pixels = m_loading.get();
+    else if (m_load && m_pixels.Count() == 0)
+        m_pixels = m_load();
 }
 
 std::uint64_t Texture::NextEdition()
@@ -95,6 +115,7 @@ void Texture::Destroy()
     m_pixels = {};
     m_packed = {};
     m_load = {};
+    m_loading = {};
     m_opaqueParts.clear();
     m_onDevice.reset();
 }

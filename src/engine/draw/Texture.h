@@ -28,8 +28,8 @@ class Texture
 {
 public:
     explicit Texture(Picture picture);
-    /// A picture's file, which is unpacked now, and again when the device has lost the pixels. Throws as
-    /// `LoadPicture` does.
+    /// A picture's file, which is unpacked when it is first drawn, or before, and again when the device has
+    /// lost the pixels. Throws when its beginning tells that it is no picture, or too large.
     static std::shared_ptr<Texture> FromFile(std::shared_ptr<const std::vector<std::uint8_t>> file);
     /// A part of the program, which can't be destroyed. Its pixels are loaded when it is first drawn.
     Texture(int width, int height, std::function<PixelLevels()> load);
@@ -61,6 +61,9 @@ public:
     void LoadAhead();
     /// Drawn now, it would have to be waited for.
     bool IsLoading() const;
+    /// Returns when its pixels are there, on any thread. Throws when they are damaged; drawn, such a picture
+    /// is transparent.
+    void Load();
 
     /// Rows from the top, without gaps between them.
     void Update(const PixelRect& part, std::span<const std::uint8_t> pixels);
