@@ -1,3 +1,9 @@
+#include "bindings/liveops/LiveOpsWrapper.h"
+#include "core/di/ProjectContext.h"
+#include "engine/Screen.h"
+#include "engine/draw/Texture.h"
+#include "engine/input/Input.h"
+#include "modules/liveops/screens/LiveOpsMenuBanner.h"
 #include "platform/Application.h"
 #include "run/HeadlessGame.h"
 #include "services/Services.h"
@@ -91,6 +97,43 @@ TEST_CASE("LiveOpsBanner: who waits for an event needn't wait for the next try")
     game.Tap("LiveEventBanner");
     game.Run(7);
     CHECK(game.TopWindow() == "event_tutorial_popup"); // over the map
+}
+
+TEST_CASE("LiveOpsBanner: a finger that comes down on it has the event's pictures unpacked")
+{
+    services::Services services;
+    services.LiveOps.Tell({"map", "80000"}, engine::VirtualClock::DefaultStart);
+    run::HeadlessGame game({.SkipsLessons = true, .Services = services.Server.Url(), .Scene = "Menu"});
+    game.Run(4);
+    // Those that nobody holds come anew each time.
+    const auto isKept = [&]
+    {
+        const auto edition = []
+        {
+            const auto* event = core::Need<LiveOpsWrapper>().Controller().CurrentEvent();
+            return event->Resources().Picture("map_summit").Page().Edition();
+        };
+        const auto before = edition();
+        game.Run(0.1);
+        return edition() == before;
+    };
+    auto& input = game.Running().State<engine::Input>();
+    int count = 0;
+    for (engine::Object* root : game.Running().Scenes().Roots())
+        for (auto* banner : root->FindAllBelow<modules::liveops::LiveOpsMenuBanner>())
+            for (engine::Button* button : banner->Buttons())
+            {
+                ++count;
+                CHECK_FALSE(isKept());
+                const engine::Vector2 place = button->Place().ToWorld() * button->Place().OwnRect().Centre();
+                input.Press(0, game.Running().State<engine::Screen>().ToPixels(place));
+                game.Run(0.1);
+                CHECK(isKept());
+                input.Release(0, {}); // elsewhere
+                game.Run(3);
+            }
+    CHECK(count == 2);
+    CHECK_FALSE(isKept());
 }
 
 } // namespace bindings

@@ -16,7 +16,7 @@ struct BundleOpening::State
     std::shared_ptr<ContentBundle> Bundle;
 };
 
-BundleOpening BundleOpening::Begin(std::filesystem::path file)
+BundleOpening BundleOpening::Begin(std::filesystem::path file, BundlePictures pictures)
 {
     return Begin(
         [file = std::move(file), files = platform::CurrentFiles()]
@@ -24,20 +24,21 @@ BundleOpening BundleOpening::Begin(std::filesystem::path file)
             platform::Bytes archive;
             if (const auto error = files->Read(file, archive)) throw std::system_error(error, file.string());
             return BundleContent::Read(archive);
-        });
+        },
+        pictures);
 }
 
-BundleOpening BundleOpening::BeginBytes(platform::Bytes archive)
+BundleOpening BundleOpening::BeginBytes(platform::Bytes archive, BundlePictures pictures)
 {
-    return Begin([archive = std::move(archive)] { return BundleContent::Read(archive); });
+    return Begin([archive = std::move(archive)] { return BundleContent::Read(archive); }, pictures);
 }
 
-BundleOpening BundleOpening::Begin(std::function<BundleContent()> read)
+BundleOpening BundleOpening::Begin(std::function<BundleContent()> read, BundlePictures pictures)
 {
     BundleOpening opening;
     opening.m_state = std::make_shared<State>();
     platform::WorkQueues::Current().Run("Content bundles",
-        [state = opening.m_state, read = std::move(read),
+        [state = opening.m_state, read = std::move(read), pictures,
             stop = opening.m_state->Stop.get_token()]() -> platform::WorkQueues::Result
         {
             std::shared_ptr<ContentBundle> bundle;
@@ -45,7 +46,7 @@ BundleOpening BundleOpening::Begin(std::function<BundleContent()> read)
             {
                 if (stop.stop_requested()) return {};
                 BundleContent content = read();
-                content.UnpackPictures(stop);
+                if (pictures == BundlePictures::Unpacked) content.UnpackPictures(stop);
                 bundle = std::make_shared<ContentBundle>(std::move(content));
             }
             catch (const std::exception& error)

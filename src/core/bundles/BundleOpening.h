@@ -6,13 +6,21 @@
 namespace core
 {
 
-/// Opens a bundle beside the main thread over several frames, and unpacks its pictures there too. It goes on
-/// when nobody holds it; `co_await` waits for its end.
+enum class BundlePictures
+{
+    Unpacked, ///< they are about to be shown; a damaged one makes the bundle a damaged one
+    Packed,   ///< until somebody sees them, which may be never
+};
+
+/// Opens a bundle beside the main thread over several frames. It goes on when nobody holds it; `co_await`
+/// waits for its end.
 class BundleOpening
 {
 public:
-    static BundleOpening Begin(std::filesystem::path file);
-    static BundleOpening BeginBytes(platform::Bytes archive);
+    static BundleOpening Begin(
+        std::filesystem::path file, BundlePictures pictures = BundlePictures::Unpacked);
+    static BundleOpening BeginBytes(
+        platform::Bytes archive, BundlePictures pictures = BundlePictures::Unpacked);
 
     bool IsDone() const;
     /// Null until then, and when it failed or was cancelled.
@@ -23,7 +31,7 @@ public:
 private:
     struct State;
 
-    static BundleOpening Begin(std::function<BundleContent()> read);
+    static BundleOpening Begin(std::function<BundleContent()> read, BundlePictures pictures);
 
     std::shared_ptr<State> m_state;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/Host.h"
 #include "engine/Log.h"
+#include "engine/Tween.h"
 #include "engine/draw/Texture.h"
 #include "platform/files/IFiles.h"
 
@@ -77,6 +78,16 @@ std::optional<engine::Sprite> ContentBundle::Take(BundleContent::Picture& pictur
         engine::LogWarning(fmt::format("The picture {} of a bundle: {}", picture.About.Name, error.what()));
         return {};
     }
+}
+
+void ContentBundle::LoadPicturesAhead()
+{
+    constexpr double Moment = 2; // seconds
+
+    auto pictures = LoadAll<engine::Sprite>();
+    for (const engine::Sprite& picture : pictures)
+        picture.Page().LoadAhead();
+    engine::Tween::Delay(Moment, [pictures = std::move(pictures)] {}).RealTime();
 }
 
 void ContentBundle::Close(Closing how)

@@ -48,6 +48,10 @@ public:
         return all;
     }
 
+    /// Begins to unpack all pictures beside the main thread, for who is about to show them. Of those that
+    /// nobody has taken a moment later, none stays in memory.
+    void LoadPicturesAhead();
+
     enum class Closing
     {
         KeepTaken,

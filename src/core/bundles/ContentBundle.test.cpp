@@ -1,6 +1,7 @@
 #include "core/bundles/BundleOpening.h"
 #include "core/bundles/PackBundle.h"
 #include "engine/TestHost.h"
+#include "engine/draw/TestCanvas.h"
 #include "platform/files/MemoryFiles.h"
 
 namespace core
@@ -112,6 +113,63 @@ TEST_CASE("ContentBundle: closing keeps what was taken, or nothing")
     CHECK_FALSE(flag);
 }
 
+TEST_CASE("ContentBundle: pictures wait packed until they are seen, and a damaged one does no harm")
+{
+    using Pixels = std::vector<std::uint8_t>;
+    const Pixels flagPixels{100, 50, 25, 128}, nothing(4);
+    constexpr std::size_t Header = 25;
+    auto files = BundleFiles;
+    files["Cut.webp"] = BundlePixel.substr(0, Header);
+
+    engine::TestHost test;
+    engine::TestCanvas canvas(1, 1);
+    const auto draw = [&](const engine::Sprite& picture)
+    {
+        engine::Quads quads;
+        engine::AddPicture(quads, {}, {0, 0, 1, 1}, picture, {});
+        canvas.List.AddQuads(quads, {.Page = &picture.Page()});
+        return canvas.Draw().Pixels;
+    };
+    const auto opening = BundleOpening::BeginBytes(PackBundle(files), BundlePictures::Packed);
+    test.Frames();
+    const auto bundle = opening.Bundle();
+    REQUIRE(bundle);
+    const auto load = [&](const char* name) { return bundle->Load<engine::Sprite>(name).value(); };
+
+    SUBCASE("unpacked when they are drawn") {}
+    SUBCASE("unpacked ahead")
+    {
+        bundle->LoadPicturesAhead();
+    }
+    CHECK(draw(load("Flag")) == flagPixels);
+    CHECK(draw(load("Cut")) == nothing);
+    CHECK(test.TakeTexts().size() == 1);
+
+    // Neither the device's textures nor those that were unpacked for nobody stay.
+    const auto edition = [&] { return load("Flag").Page().Edition(); };
+    test.Run(3);
+    bundle->LoadPicturesAhead();
+    const auto ahead = edition();
+    test.Run(1);
+    CHECK(edition() == ahead);
+    test.Run(2);
+    CHECK(edition() != ahead);
+
+    // Closed while they are on their way.
+    bundle->LoadPicturesAhead();
+    const engine::Sprite flag = load("Flag");
+    SUBCASE("and one is kept")
+    {
+        bundle->Close(ContentBundle::Closing::KeepTaken);
+        CHECK(draw(flag) == flagPixels);
+    }
+    SUBCASE("with all pictures")
+    {
+        bundle->Close(ContentBundle::Closing::Everything);
+        CHECK_FALSE(flag);
+    }
+}
+
 TEST_CASE("BundleOpening: opens beside the main thread, or not at all")
 {
     engine::TestHost test;
@@ -121,6 +179,7 @@ TEST_CASE("BundleOpening: opens beside the main thread, or not at all")
     auto opening = BundleOpening::Begin("/bundle");
     auto cancelled = BundleOpening::BeginBytes(PackBundle(BundleFiles));
     auto missing = BundleOpening::Begin("/nowhere");
+    auto damaged = BundleOpening::BeginBytes(PackBundle({{"Flag.webp", BundlePixel.substr(0, 30)}}));
     CHECK_FALSE(opening.IsDone());
     cancelled.Cancel();
     CHECK(cancelled.IsDone());
@@ -130,7 +189,9 @@ TEST_CASE("BundleOpening: opens beside the main thread, or not at all")
     CHECK_FALSE(cancelled.Bundle());
     CHECK(missing.IsDone());
     CHECK_FALSE(missing.Bundle());
-    CHECK(test.TakeTexts().size() == 1);
+    CHECK(damaged.IsDone());
+    CHECK_FALSE(damaged.Bundle());
+    CHECK(test.TakeTexts().size() == 2);
 }
 
 } // namespace core

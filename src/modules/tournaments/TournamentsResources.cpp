@@ -103,7 +103,8 @@ void TournamentsResources::Open(std::shared_ptr<Request> request, const platform
 
 engine::Routine TournamentsResources::Install(std::shared_ptr<Request> request, platform::Bytes bytes)
 {
-    const auto opening = core::BundleOpening::BeginBytes(platform::Bytes(bytes));
+    const auto opening =
+        core::BundleOpening::BeginBytes(platform::Bytes(bytes), core::BundlePictures::Packed);
     co_await opening;
     bool isThere = TryInstall(opening.Bundle());
     if (isThere)

@@ -120,10 +120,13 @@ void LiveOpsEventPackagesValidationManager::Validate(Type type)
         return;
     }
 
+    // A banner is shown at once, all else when the player comes, which may be never.
+    const auto pictures =
+        type == Type::Banner ? core::BundlePictures::Unpacked : core::BundlePictures::Packed;
     for (const LiveOpsEventConfig::Package& package : m_config.Packages())
         if (package.Id.Type == type)
             core::RoutineRunner::StartCor(
-                TakeWhenOpen(core::BundleOpening::Begin(m_files.GetPath(package.Id.FileName())),
+                TakeWhenOpen(core::BundleOpening::Begin(m_files.GetPath(package.Id.FileName()), pictures),
                     [this, type, isThere = std::weak_ptr(m_isThere)](const BundlePtr& bundle)
                     {
                         if (!isThere.expired()) TakeBundle(type, bundle);
