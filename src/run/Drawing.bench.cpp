@@ -42,11 +42,21 @@ public:
             std::this_thread::sleep_for(std::chrono::milliseconds(1)); // for pictures that are being loaded
         }
     }
-    /// All but the device's work.
-    void RunUnseenFrame()
+    /// All but the device's work. False while a window would still show the last picture.
+    bool RunUnseenFrame()
     {
         Run(1.0 / 64);
-        if (Running().TakePictureChanged()) m_looker.Look(m_renderer);
+        const bool isThere = !Running().TakePictureChanged() || m_looker.Look(m_renderer);
+        if (!isThere) Running().MarkPictureChanged();
+        return isThere;
+    }
+    /// Seconds from lifting the finger until what it opens can be drawn.
+    double TapUntilSeen(std::string_view name)
+    {
+        Tap(name);
+        while (!RunUnseenFrame())
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return Seconds(CLOCK_MONOTONIC) - m_liftedAt;
     }
     /// The processor's time for what has changed, or for the whole picture.
     double Draw(bool isWhole)
@@ -65,7 +75,17 @@ public:
         return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
     }
 
+protected:
+    /// Nobody taps quicker.
+    void LiftFinger(engine::Vector2 pixels) override
+    {
+        std::this_thread::sleep_for(std::chrono::milliseconds(80));
+        m_liftedAt = Seconds(CLOCK_MONOTONIC);
+        HeadlessGame::LiftFinger(pixels);
+    }
+
 private:
+    double m_liftedAt = 0;
     engine::Window m_window{"Benchmark", {8, 8}, engine::Window::Visibility::Never};
     engine::Renderer m_renderer{m_window, {8, 8}};
     engine::FadingPainter m_painter{Running()};
@@ -168,8 +188,8 @@ struct WayIn
     std::vector<std::string_view> Taps;
 };
 
-/// The main thread's time from one frame's begin to the next, without the graphics device's work. Each is a
-/// player's first visit.
+/// The main thread's time from one frame's begin to the next, without the graphics device's work, and the
+/// longest wait for what a tap opens. Each is a player's first visit.
 void LongestFrameOnTheWayInto(benchmark::State& state, const WayIn& way)
 {
     for (auto _ : state)
@@ -189,13 +209,15 @@ void LongestFrameOnTheWayInto(benchmark::State& state, const WayIn& way)
                 const double now = DrawnGame::Seconds(CLOCK_THREAD_CPUTIME_ID);
                 frames.push_back(now - std::exchange(begin, now));
             });
+        double longestWait = 0;
         for (const std::string_view name : way.Taps)
         {
-            game.Tap(name);
+            longestWait = std::max(longestWait, game.TapUntilSeen(name));
             for (int frame = 0; frame < 2 * 64; ++frame)
                 game.RunUnseenFrame();
         }
         state.counters["longest (ms)"] = Share(frames, 1);
+        state.counters["from tap to picture (ms)"] = longestWait * 1000;
     }
 }
 BENCHMARK_CAPTURE(LongestFrameOnTheWayInto, holiday,
