@@ -175,6 +175,15 @@ void MemoryInTheMenu(benchmark::State& state, const engine::Device& device)
             {.Device = device, .SkipsLessons = true, .Services = services.Server.Url(), .Scene = "Menu"});
         game.RunFrames(5);
         state.counters["MB"] = megabytes() - others;
+
+        for (const char* name : {"PlayButton", "NextButton", "NextButton", "NextButton", "BackButton"})
+        {
+            game.Tap(name);
+            game.RunFrames(2);
+        }
+        for (int picture = 0; picture < 60; ++picture)
+            game.Draw(true); // the driver frees a texture some pictures later
+        state.counters["MB after a visit to the live event"] = megabytes() - others;
     }
 }
 BENCHMARK_CAPTURE(MemoryInTheMenu, phone, engine::Device::Phone())->Iterations(1)->Unit(benchmark::kSecond);

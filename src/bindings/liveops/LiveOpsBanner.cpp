@@ -37,7 +37,12 @@ void LiveOpsBanner::SetSubscribed(bool isSubscribed)
 {
     m_isSubscribed = isSubscribed;
     ListenToClicks();
-    if (isSubscribed) Update();
+    if (!isSubscribed) return;
+
+    Update();
+    // Not before: who comes from a level only passes through the menu on the way back to the event.
+    const LiveOpsEvent* event = m_controller.CurrentEvent();
+    if (event && event->Resources().ResourcePack) event->Resources().ResourcePack->PutPicturesAside();
 }
 
 void LiveOpsBanner::ListenToClicks()

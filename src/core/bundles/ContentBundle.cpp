@@ -90,6 +90,15 @@ void ContentBundle::LoadPicturesAhead()
     engine::Tween::Delay(Moment, [pictures = std::move(pictures)] {}).RealTime();
 }
 
+void ContentBundle::PutPicturesAside()
+{
+    for (auto& [name, picture] : m_content.Pictures)
+    {
+        picture.Unpacked.reset();
+        if (const auto taken = picture.Taken.lock()) taken->PutAside();
+    }
+}
+
 void ContentBundle::Close(Closing how)
 {
     const BundleContent closed = std::exchange(m_content, {});

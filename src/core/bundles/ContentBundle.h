@@ -51,6 +51,8 @@ public:
     /// Begins to unpack all pictures beside the main thread, for who is about to show them. Of those that
     /// nobody has taken a moment later, none stays in memory.
     void LoadPicturesAhead();
+    /// For who has left what they are on: they need no memory until they are seen again.
+    void PutPicturesAside();
 
     enum class Closing
     {

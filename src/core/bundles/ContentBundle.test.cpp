@@ -143,6 +143,14 @@ TEST_CASE("ContentBundle: pictures wait packed until they are seen, and a damage
     }
     CHECK(draw(load("Flag")) == flagPixels);
     CHECK(draw(load("Cut")) == nothing);
+    {
+        const engine::Sprite flag = load("Flag");
+        CHECK(draw(flag) == flagPixels);
+        CHECK(canvas.Device.Has(flag.Page()));
+        bundle->PutPicturesAside();
+        CHECK_FALSE(canvas.Device.Has(flag.Page()));
+        CHECK(draw(flag) == flagPixels);
+    }
     CHECK(test.TakeTexts().size() == 1);
 
     // Neither the device's textures nor those that were unpacked for nobody stay.

@@ -100,6 +100,15 @@ void Texture::Load()
         m_pixels = m_load();
 }
 
+void Texture::PutAside()
+{
+    if (!m_load) return;
+
+    m_loading = {};
+    m_pixels = {};
+    m_onDevice.reset();
+}
+
 std::uint64_t Texture::NextEdition()
 {
     static std::atomic<std::uint64_t> last = 0;

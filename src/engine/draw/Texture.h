@@ -64,6 +64,8 @@ public:
     /// Returns when its pixels are there, on any thread. Throws when they are damaged; drawn, such a picture
     /// is transparent.
     void Load();
+    /// Frees pixels that can be loaded again, on the device too, until it is next drawn.
+    void PutAside();
 
     /// Rows from the top, without gaps between them.
     void Update(const PixelRect& part, std::span<const std::uint8_t> pixels);

@@ -111,7 +111,12 @@ void HolidayScreenController::OnHide(bool playAnimation, ui::Action onComplete)
 {
     if (m_animation) m_animation->OnHide();
     m_stateChanged = {};
-    AbstractWindowController::OnHide(playAnimation, std::move(onComplete));
+    AbstractWindowController::OnHide(playAnimation,
+        [pictures = m_settings.Pictures.Bundle(), onComplete = std::move(onComplete)]
+        {
+            if (pictures) pictures->PutPicturesAside();
+            if (onComplete) onComplete();
+        });
 }
 
 void HolidayScreenController::OnUnload()
