@@ -21,7 +21,7 @@ namespace modules::liveops
 
 using namespace services;
 
-/// An event's resources without their pictures, which nobody sees here and which take long to unpack.
+/// An event's resources without their pictures, which nobody sees here and which take time to fetch.
 inline std::string PackWithoutPictures(const std::string& package)
 {
     std::map<std::string, std::string> files;

@@ -51,7 +51,7 @@ public:
     /// Also when it waits.
     void RemovePackageUpdate(const MasterConfigEventPackage& package);
 
-    /// For all that has pictures: taking one out of `GetBundle` holds up a frame for up to 0.2 s.
+    /// For pictures that are about to be shown: it is null when one of them is damaged.
     core::BundleOpening OpenBundle(EventPackageType type, std::uint32_t id) const
     {
         return core::BundleOpening::Begin(m_files.GetPath(NameOfPackage(type, id)));

@@ -83,8 +83,8 @@ public:
     const LiveOpsStageBasedEvent& Stages() const { return m_stages; }
     /// What its levels' package has under this name.
     std::optional<platform::Bytes> GetLevelBytes(std::string_view name) const;
-    /// A picture there, such as "preview/118", also of a PVR file. Unpacked inside this call, so not for
-    /// large ones; who asks while another still has it gets the same.
+    /// A picture there, such as "preview/118", also of a PVR file. Who asks while another still has it gets
+    /// the same.
     std::optional<engine::Sprite> GetSpriteFromLevelsPack(const std::string& name) const;
     /// Of its custom awards, in their order.
     std::vector<std::uint32_t> GetAwards() const;
