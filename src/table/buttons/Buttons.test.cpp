@@ -187,9 +187,18 @@ TEST_CASE("Buttons: undo counts what is left")
         undo.Show(true);
         settings.UndoCount = c.Count;
         settings.IsAdsEnabled = c.HasAds; // while it is seen
-        CHECK(test.Find("BadgeCount").Find<engine::Text>()->GetText() == c.Badge);
-        CHECK(test.Find("Badge").Find<engine::CanvasGroup>()->Opacity() == (c.IsBadgeShown ? 1 : 0));
         CHECK(test.IsSeen("RewardedPlate") == c.CostsVideo);
+        const auto isBadgeSeen = [&]
+        { return test.Find("Badge").Find<engine::CanvasGroup>()->Opacity() > 0; };
+        CHECK(test.Find("BadgeCount").Find<engine::Text>()->GetText() == c.Badge);
+        CHECK(isBadgeSeen() == c.IsBadgeShown);
+        undo.Show(false); // until the next turn
+        CHECK(isBadgeSeen() == c.IsBadgeShown);
+        auto& tutorial = test.Player.Profile.TutorialSettings;
+        tutorial.IsFirstOnboardingRound = true;
+        tutorial.SetUserExperienceLevel(profile::UserExperienceLevel::NeverPlayed);
+        undo.Show(false);
+        CHECK_FALSE(isBadgeSeen());
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
+#include "game/GameRules.h"
 #include "profile/GameSettings.h"
 
 namespace table
@@ -30,14 +31,15 @@ void UiUndoButton::Show(bool isShown)
 void UiUndoButton::Enable(bool isEnabled)
 {
     UiBoardButton::Enable(isEnabled);
-    m_badge->Enable(isEnabled);
     UpdateView();
 }
 
 void UiUndoButton::UpdateView()
 {
     const int left = m_profile->GameSettings.UndoCount;
-    m_badge->Show(IsCounted());
+    // The number stays between turns, as autocomplete's does. A newcomer's lessons have their texts there.
+    m_badge->Show(IsCounted() && (IsShown() || game::GameRules(*m_profile).HasAutocomplete()));
+    m_badge->Enable(IsShown() && Interactable());
     m_badge->SetCounts(left, m_params->UndoRewardCount());
     m_rewardedLook->Owner().SetActive(IsCounted() && left < 1);
     m_rewardedLook->SetOpacity(Interactable() ? 1 : 0.45f);

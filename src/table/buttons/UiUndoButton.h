@@ -8,8 +8,8 @@
 namespace table
 {
 
-/// Takes back a move. Where undos are counted it says how many are left, and looks different when the
-/// next one costs a video.
+/// Takes back a move. Where undos are counted a badge says how many are left, and the button looks different
+/// when the next one costs a video.
 class UiUndoButton final : public UiBoardButton
 {
 public:
