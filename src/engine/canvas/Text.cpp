@@ -85,7 +85,7 @@ void Text::SetFont(FontList fonts)
 TextStyle Text::Style() const
 {
     return {m_size, m_isSizeAutomatic, m_maximumSize, m_minimumSize, m_characterSpacing, m_lineSpacing,
-        m_wraps, m_overflow, m_horizontal, m_vertical, m_shrinksFirst};
+        m_wraps, m_overflow, m_horizontal, m_vertical, m_shrinksFirst, m_hasEvenRows};
 }
 
 void Text::SetStyle(const TextStyle& style)
@@ -103,6 +103,7 @@ void Text::SetStyle(const TextStyle& style)
     m_horizontal = style.Horizontal;
     m_vertical = style.Vertical;
     m_shrinksFirst = style.ShrinksFirst;
+    m_hasEvenRows = style.HasEvenRows;
     Changed();
 }
 

@@ -26,6 +26,7 @@ public:
         type("MaximumSize", &Text::m_maximumSize);
         type("MinimumSize", &Text::m_minimumSize);
         type("ShrinksFirst", &Text::m_shrinksFirst);
+        type("HasEvenRows", &Text::m_hasEvenRows);
         type("CharacterSpacing", &Text::m_characterSpacing);
         type("LineSpacing", &Text::m_lineSpacing);
         type("Wraps", &Text::m_wraps);
@@ -97,6 +98,7 @@ private:
     float m_maximumSize = 15;
     float m_minimumSize = 8;
     bool m_shrinksFirst = true;
+    bool m_hasEvenRows = false;
     float m_characterSpacing = 0;
     float m_lineSpacing = 0;
     bool m_wraps = true;

@@ -30,7 +30,7 @@ float LargestFitting(float smallest, float largest, Fits fits)
     return smallest;
 }
 
-/// Centred rows are about as wide as one another: no word stands alone below them. They end with a phrase, or
+/// Even rows are about as wide as one another: no word stands alone below them. They end with a phrase, or
 /// at least with a word, where they needn't be much wider for it.
 TextRows BreakRows(const ShapedText& text, const TextStyle& style, float size, float room)
 {
@@ -39,10 +39,10 @@ TextRows BreakRows(const ShapedText& text, const TextStyle& style, float size, f
     if (!style.Wraps) return {text, style, size};
 
     TextRows rows(text, style, size, room);
-    const bool isCentred = style.Horizontal == HorizontalAlignment::Centre ||
-                           style.Horizontal == HorizontalAlignment::GeometryCentre;
+    const bool areEven = style.HasEvenRows || style.Horizontal == HorizontalAlignment::Centre ||
+                         style.Horizontal == HorizontalAlignment::GeometryCentre;
     const std::size_t count = rows.FromTop().size();
-    if (!isCentred || count == text.Paragraphs.size() || rows.HasCutWords()) return rows;
+    if (!areEven || count == text.Paragraphs.size() || rows.HasCutWords()) return rows;
 
     const auto breakEvenly = [&](float widest, ShapedText::Break worst)
     {
@@ -351,7 +351,7 @@ float ChooseLetterSize(const ShapedText& text, const TextStyle& style, Vector2 r
 Vector2 PreferredSize(const ShapedText& text, const TextStyle& style, float width)
 {
     if (text.Letters.empty()) return {};
-    return TextRows(text, style, FullLetterSize(style), style.Wraps ? width : TextRows::AnyWidth).Size();
+    return BreakRows(text, style, FullLetterSize(style), width).Size();
 }
 
 std::vector<TextRow> RowsOf(const ShapedText& text, const TextStyle& style, Vector2 room)

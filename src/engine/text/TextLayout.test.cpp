@@ -58,12 +58,15 @@ TEST_CASE("TextLayout: rows end where the language allows it")
     }
 }
 
-TEST_CASE("TextLayout: no word stands alone below centred rows")
+TEST_CASE("TextLayout: no word stands alone below even rows, which centred texts always have")
 {
     TextStyle style;
     const ShapedText text = ShapeForTextLayout("Move all checkers home");
     const Vector2 room{150, 500};
     CHECK(RowsOf(text, style, room).back().Count == 4);
+    style.HasEvenRows = true;
+    CHECK(RowsOf(text, style, room).back().Count == 13);
+    style.HasEvenRows = false;
     style.Horizontal = HorizontalAlignment::Centre;
     CHECK(RowsOf(text, style, room).back().Count == 13);
 }

@@ -51,6 +51,8 @@ struct TextStyle
     HorizontalAlignment Horizontal = HorizontalAlignment::Left;
     VerticalAlignment Vertical = VerticalAlignment::Top;
     bool ShrinksFirst = true;
+    /// No word stands alone in the last row. Centred texts have such rows anyway.
+    bool HasEvenRows = false;
 
     bool operator==(const TextStyle&) const = default;
 };

@@ -84,7 +84,7 @@ TEST_CASE("TooltipController: a tip about a checker stays on the board")
         return std::pair(corners[0].X, corners[2].X);
     };
     const auto board = test.Find("Deck").Place().WorldCorners();
-    CHECK(panelAt(board[0].X + 100).first == doctest::Approx(board[0].X));
+    CHECK(panelAt(board[0].X + 100).first > board[0].X - 0.01f);
     CHECK(panelAt(board[2].X - 10).second < board[2].X);
 }
 

@@ -76,7 +76,7 @@ void TooltipView::Show(Vector2 position, TooltipType type)
         const float beyond = board.X - PanelRect().X;
         if (!look.OffsetBeside || beyond <= 0) return;
 
-        SetWidth(width - beyond);
+        SetWidth(PanelRect().Width - beyond);
         SetArrowLocation(arrow, offset);
     };
     layOut(look.Arrow, look.Offset);
@@ -114,13 +114,13 @@ void TooltipView::Hide(std::function<void()> onHidden)
                        });
 }
 
-/// The height follows from the text.
-void TooltipView::SetWidth(float width)
+/// The panel takes no more of it than its text needs.
+void TooltipView::SetWidth(float widest)
 {
     constexpr Vector2 Margin{16, 12};
 
-    const float textHeight = m_text->Owner().Find<engine::Text>()->PreferredSize(width - 2 * Margin.X).Y;
-    m_panel->Place().SetSize({width, textHeight + 2 * Margin.Y});
+    const Vector2 text = m_text->Owner().Find<engine::Text>()->PreferredSize(widest - 2 * Margin.X);
+    m_panel->Place().SetSize({std::min(widest, std::ceil(text.X) + 2 * Margin.X), text.Y + 2 * Margin.Y});
 }
 
 void TooltipView::SetArrowLocation(TooltipArrowLocation location, Vector2 offset)

@@ -47,7 +47,7 @@ private:
     struct Look;
 
     static Look LookOf(TooltipType type);
-    void SetWidth(float width);
+    void SetWidth(float widest);
     /// In the units of this object.
     engine::Rect PanelRect() const;
     /// From corner to corner, in the same units.
