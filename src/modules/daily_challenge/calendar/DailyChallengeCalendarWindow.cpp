@@ -150,7 +150,7 @@ void DailyChallengeCalendarWindow::OnTabBarClick(ui::TabBarButtonType tab)
     if (tab == ui::TabBarButtonType::DailyChallenge) return;
 
     Unsubscribe();
-    FadeTo(1, [this, tab] { m_settings.OnTabBarClick(tab); });
+    m_settings.OnTabBarClick(tab); // what comes fades over from the calendar by itself
 }
 
 void DailyChallengeCalendarWindow::OnMonthTurned(Analytics::CalendarMoving by)
