@@ -79,8 +79,10 @@ void WorkQueues::Work()
         const auto entry = std::move(m_ready.front());
         m_ready.pop_front();
         lock.unlock();
-        if (auto result = RunGuarded(entry->Work)) entry->Outstanding->Finish(std::move(result));
-        entry->Work = nullptr;
+        // What the job holds goes first: afterwards it may be in use on the main thread, and this the last to
+        // hold it.
+        auto result = RunGuarded(std::exchange(entry->Work, nullptr));
+        if (result) entry->Outstanding->Finish(std::move(result));
         entry->Outstanding.reset();
         lock.lock();
 

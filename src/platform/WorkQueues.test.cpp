@@ -71,6 +71,16 @@ TEST_CASE("WorkQueues: a job in several queues keeps its place in each")
     CHECK(order == "12344");
 }
 
+TEST_CASE("WorkQueues: what a job holds is freed before its result can run")
+{
+    engine::TestHost host;
+    bool isFreedFirst = false;
+    const auto free = [&](void*) { isFreedFirst = host.Running.Queue().IsEmpty(); };
+    WorkQueues::Current().Run("bundle", [held = std::shared_ptr<void>(&host, free)] { return [] {}; });
+    WorkQueues::Current().Wait("bundle");
+    CHECK(isFreedFirst);
+}
+
 TEST_CASE("WorkQueues: a failing job does not hold up the next, and the host's end waits for all")
 {
     std::atomic<int> done = 0;
