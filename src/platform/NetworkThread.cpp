@@ -146,11 +146,13 @@ std::unique_ptr<RunningTransfer> NetworkThread::Remove(CURL* handle)
 
 void NetworkThread::Finish(CURL* handle, int error)
 {
-    const auto running = Remove(handle);
-    const auto& transfer = running->Transfer();
+    auto running = Remove(handle);
+    const auto transfer = running->Transfer();
+    auto answer = running->Finish(error);
+    running.reset(); // with what is left of a failed download, before anybody hears of it
     std::exchange(transfer->Job, nullptr)
         ->Finish(
-            [transfer, answer = running->Finish(error)]() mutable
+            [transfer, answer = std::move(answer)]() mutable
             {
                 if (transfer->Received.Outcome == WebRequest::Result::InProgress)
                     transfer->Received = std::move(answer);

@@ -186,6 +186,7 @@ TEST_CASE("WebRequest: a file is replaced when all of the new one has come")
     CHECK(cut.Outcome() == WebRequest::Result::ConnectionError);
     CHECK(cut.ResponseCode() == 0);
     CHECK(stored() == content);
+    CHECK(files->List("/new") == std::vector<std::string>{"page"}); // nothing half done is left by now
 
     const WebRequest broken = download("/broken", "/new/page");
     CHECK(broken.Outcome() == WebRequest::Result::ProtocolError);
