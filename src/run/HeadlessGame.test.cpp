@@ -37,7 +37,7 @@ TEST_CASE("HeadlessGame: a window that had no size for a while shows the same as
 TEST_CASE(
     "HeadlessGame: a still screen needs few frames, and nothing happens in those that are slept through")
 {
-    static int rings = 0;
+    static std::atomic<int> rings = 0; // on any thread
     engine::Alarm::SetBell([] { ++rings; });
     struct Case
     {
