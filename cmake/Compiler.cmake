@@ -9,10 +9,10 @@ add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
 add_link_options(-fuse-ld=mold)
 
 if(SANITIZE)
-    add_compile_options(-O0 -fsanitize=address,undefined -fno-sanitize-recover=undefined)
+    add_compile_options(-O0 -fsanitize=${SANITIZERS} -fno-sanitize-recover=undefined)
     # An empty optional or an index too high ends a test where it is used, and not only when memory happens to be bad.
     add_compile_definitions(_GLIBCXX_ASSERTIONS)
-    add_link_options(-fsanitize=address,undefined)
+    add_link_options(-fsanitize=${SANITIZERS})
 endif()
 
 find_program(CCACHE ccache)

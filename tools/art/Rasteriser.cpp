@@ -22,7 +22,8 @@ namespace
 
 std::string Quoted(const std::filesystem::path& path)
 {
-    return fmt::format("'{}'", std::regex_replace(path.string(), std::regex("'"), "'\\''"));
+    static const std::regex quote("'");
+    return fmt::format("'{}'", std::regex_replace(path.string(), quote, "'\\''"));
 }
 
 /// What the command says, or nothing when it succeeds.
