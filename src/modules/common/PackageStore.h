@@ -9,8 +9,8 @@ namespace modules::common
 /// Knows which packages of a module are on the disk, by their names. Of each there is one version in use; a
 /// newer one waits beside it until nobody is surprised by it.
 ///
-/// Whenever the program ends, the module's record tells what is really there: a version that is about to take
-/// another one's place stands in both of its lists until that has happened.
+/// Whenever the program ends, the module's record tells what is really there: while one version takes another
+/// one's place, none is in use.
 ///
 /// `Info` is what the module's record keeps of a version, such as what its service says; `Info::Version` is
 /// compared as text.
@@ -43,7 +43,7 @@ public:
     PackageStore(const std::string& folder, Versions versions, Keeper keeper)
         : m_files(folder), m_versions(std::move(versions)), m_keeper(std::move(keeper))
     {
-        ApplyUpdates([&](const std::string& name) { return IsOnItsWay(name); });
+        EndReplacements();
     }
     PackageStore(const PackageStore&) = delete;
     PackageStore& operator=(const PackageStore&) = delete;
@@ -104,6 +104,7 @@ public:
         const Files older = waiting ? Files{FileOf(name, *waiting)} : Files();
         if (!isWhole || (!waits && !PutInUse(name, info, Fault::PutInUse)))
         {
+            if (older == Files{FileOf(name, info)}) m_versions.Waiting.Remove(name);
             SaveAndRemove({FileOf(name, info)});
             return isWhole ? Taken::Failed : Taken::Damaged;
         }
@@ -168,25 +169,33 @@ private:
     {
         return m_keeper.NameOfVersion(name, info.Version());
     }
-    bool IsOnItsWay(const std::string& name) const
-    {
-        const Info *inUse = m_versions.InUse.Find(name), *waiting = m_versions.Waiting.Find(name);
-        return inUse && waiting && inUse->Version() == waiting->Version();
-    }
 
     bool PutInUse(const std::string& name, const Info& info, Fault fault)
     {
         Versions before = m_versions;
-        m_versions.InUse[name] = m_versions.Waiting[name] = info;
+        // One that was fetched once more makes no difference: the record is right before and after.
+        if (GetVersion(name) != info.Version()) m_versions.InUse.Remove(name);
+        m_versions.Waiting[name] = info;
         const std::error_code error = m_keeper.Save(m_versions) ? m_files.PutInUse(FileOf(name, info), name)
                                                                 : std::make_error_code(std::errc::io_error);
-        if (!error) return true;
-
+        if (!error)
+        {
+            m_versions.InUse[name] = info;
+            return true;
+        }
         m_keeper.Report(fault, name, error);
         m_versions = std::move(before);
-        if (IsOnItsWay(name)) m_versions.InUse.Remove(name); // nobody knows what is there
         m_keeper.Save(m_versions);
         return false;
+    }
+
+    /// Of a version that was taking another one's place when the program ended.
+    void EndReplacements()
+    {
+        const auto isUnderWay = [this](const std::string& name) { return !m_versions.InUse.Contains(name); };
+        for (const auto& [name, info] : m_versions.Waiting)
+            if (isUnderWay(name) && !IsWaiting(name) && m_files.IsFile(name)) m_versions.InUse[name] = info;
+        ApplyUpdates(isUnderWay);
     }
 
     void ApplyUpdates(const std::function<bool(const std::string& name)>& isMeant)

@@ -42,6 +42,9 @@ public:
     void DoSomething()
     {
         const std::string name = Names[m_chance.Index(Names.size())];
+        m_mustBeThere.clear();
+        for (const std::string& other : Names)
+            if (m_store->IsThere(other)) m_mustBeThere.insert(other);
         switch (m_chance.Index(12))
         {
         case 0:
@@ -49,11 +52,13 @@ public:
         case 1:
             return m_store->ApplyUpdates({name});
         case 2:
+            m_mustBeThere.erase(name);
             return m_store->Remove(name);
         case 3:
             if (m_store->IsWaiting(name)) m_store->RemoveWaiting(name);
             return;
         case 4:
+            std::erase_if(m_mustBeThere, [&](const std::string& other) { return other != name; });
             return m_store->RemoveUnused({name});
         case 5:
             return m_store->RemoveStrayFiles();
@@ -68,16 +73,19 @@ public:
         case 7:
             return m_disk->StopAfter(int(m_chance.Index(8)));
         case 8:
+            if (m_disk->HasStopped()) m_mustBeThere.clear(); // it may have been about to go
             return Begin();
         default:
             return Download(name, {std::to_string(m_chance.Index(4))});
         }
     }
 
-    /// What is taken for a version, and isn't it.
+    /// What is taken for a version, and isn't it, or was forgotten.
     std::string FindMistaken() const
     {
         if (m_disk->HasStopped()) return {};
+        for (const std::string& name : m_mustBeThere)
+            if (!m_store->IsThere(name)) return name + " is forgotten";
         for (const std::string& name : Names)
             for (const std::string number : {"0", "1", "2", "3"})
             {
@@ -135,6 +143,7 @@ private:
     engine::Random m_chance;
     std::shared_ptr<platform::MemoryFiles> m_disk = std::make_shared<platform::MemoryFiles>();
     std::optional<Store> m_store;
+    std::set<std::string> m_mustBeThere; ///< after the last change
 };
 
 } // namespace
