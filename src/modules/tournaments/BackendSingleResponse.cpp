@@ -105,7 +105,10 @@ BackendSingleResponse MergeResponse(std::optional<BackendSingleResponse> stored,
         if (!answer.IsForceKill() && stored->tournament)
         {
             answer.tournament_result->info = std::move(stored->tournament->info);
-            answer.tournament_result->games_left = stored->tournament->games_left;
+            // The matches that gave the player a place may have come with this request.
+            const auto& scores = answer.tournament_result->scores;
+            if (!scores || scores->empty())
+                answer.tournament_result->games_left = stored->tournament->games_left;
         }
         stored->tournament_result = std::move(answer.tournament_result);
         stored->tournament.reset();

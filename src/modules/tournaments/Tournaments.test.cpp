@@ -69,6 +69,18 @@ TEST_CASE("Tournaments: each match counts once, and when it was played")
         platform::Application::Current().SetNetwork(true);
         run.Begin();
     }
+    SUBCASE("when the service's time is lost on its way after the tournament's end")
+    {
+        platform::Application::Current().SetNetwork(false);
+        run.Begin();
+        run.Play(7);
+        run.Wait(35);
+        platform::Application::Current().SetNetwork(true);
+        run.SetFault("timestamp", {Fault::Kind::Cut});
+        run.Begin();
+        run.SetFault("timestamp", {});
+        run.Wait(6);
+    }
     SUBCASE("when the answer is lost")
     {
         run.SetFault("tournaments/2.0", {Fault::Kind::Cut});

@@ -88,13 +88,13 @@ std::int64_t TournamentsEndpoint::Post(
     return request ? request->Id : 0;
 }
 
-std::int64_t TournamentsEndpoint::RequestTime(const std::string& token, std::function<void()> onDone)
+std::int64_t TournamentsEndpoint::RequestTime(const std::string& token, Callback callback)
 {
     const auto request = m_services.Requests.Get(m_services.ServerLink + "/timestamp", RequestTimeout,
-        [this, onDone = std::move(onDone)](const net::WebRequestResponse& response)
+        [this, callback = std::move(callback)](const net::WebRequestResponse& response)
         {
             ReadTime(response);
-            if (onDone) onDone();
+            if (callback) callback(response);
         },
         {.Headers = Headers({.Token = token})});
     return request ? request->Id : 0;

@@ -56,7 +56,7 @@ public:
     std::int64_t Post(
         const TournamentsRequestInfo& info, const TournamentsRequestBody& body, Callback callback);
     /// The same with the time alone.
-    std::int64_t RequestTime(const std::string& token, std::function<void()> onDone = {});
+    std::int64_t RequestTime(const std::string& token, Callback callback = {});
     void Abort(std::int64_t request) { m_services.Requests.Abort(request); }
 
 private:

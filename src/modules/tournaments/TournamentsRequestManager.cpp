@@ -48,9 +48,13 @@ void TournamentsRequestManager::SendRequestToServer(RequestReason reason, const 
 
     // Matches that come after the answer that ends their tournament count no more.
     const auto request = m_endpoint.RequestTime(m_user.Token,
-        [this, reason, tournament]
+        [this, reason, tournament](const net::WebRequestResponse& response)
         {
             m_activeRequest = 0;
+            // A service that refuses to tell the time may never do so; all else passes.
+            const bool isRefused = response.Code >= 400 && response.Code < 500;
+            const bool isLost = !response.Success && !isRefused;
+            if (isLost && m_games.IsWaitingForTime()) return RetryAfter(reason, response);
             SendAll(reason, tournament);
         });
     if (request != 0) m_activeRequest = request;
@@ -80,15 +84,9 @@ void TournamentsRequestManager::HandleAnswer(
     RequestReason reason, const TournamentsRequestBody& sent, const net::WebRequestResponse& response)
 {
     m_activeRequest = 0;
+    m_sentGames.clear();
     m_games.RemoveFromPending(sent.Games);
-    if (!response.Success)
-    {
-        if (reason != RequestReason::empty) m_errors.ResetRetries();
-        const bool triesAgain = m_errors.RegisterFail(response);
-        OnResponseFail.Raise();
-        if (triesAgain) OnResponseRetry.Raise();
-        return;
-    }
+    if (!response.Success) return RetryAfter(reason, response);
 
     m_errors.RegisterSuccess();
     if (const auto accepted = AcceptResponse(response.GetText(), m_data.SingleResponse))
@@ -101,6 +99,14 @@ void TournamentsRequestManager::HandleAnswer(
     // All is sent again, as if the answer had been lost.
     OnResponseFail.Raise();
     OnResponseRetry.Raise();
+}
+
+void TournamentsRequestManager::RetryAfter(RequestReason reason, const net::WebRequestResponse& failure)
+{
+    if (reason != RequestReason::empty) m_errors.ResetRetries();
+    const bool triesAgain = m_errors.RegisterFail(failure);
+    OnResponseFail.Raise();
+    if (triesAgain) OnResponseRetry.Raise();
 }
 
 void TournamentsRequestManager::NoteAccepted(const TournamentsRequestBody& sent, std::string state)

@@ -79,6 +79,7 @@ private:
     void SendAll(RequestReason reason, const std::string& tournament);
     void HandleAnswer(
         RequestReason reason, const TournamentsRequestBody& sent, const net::WebRequestResponse& response);
+    void RetryAfter(RequestReason reason, const net::WebRequestResponse& failure);
     void NoteAccepted(const TournamentsRequestBody& sent, std::string state);
 
     const TournamentsServices& m_services;
