@@ -269,6 +269,8 @@ TEST_CASE("Live ops: what was won on one device is won on the other, too")
     }
     run.Begin();
     CHECK(run.State() == (isFinished ? "none" : "Started"));
+    const persistence::ProgressCollection stored(*run.Values, LiveOpsConstants::ProgressPrefix);
+    CHECK(stored.GetProgress<LiveOpsPlayedConfig>(event.id).has_value() != isFinished);
 }
 
 TEST_CASE_FIXTURE(LiveOpsRun, "Live ops: an old version's packages go on being used")

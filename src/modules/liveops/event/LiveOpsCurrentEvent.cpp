@@ -53,6 +53,9 @@ LiveOpsCurrentEvent::LiveOpsCurrentEvent(const Services& services)
               [](const EventToDownload& event, const core::IFallbackData& reason)
               { ReportLiveOpsFailure(event.Event, reason); })}
 {
+    // Another device may have finished them, or an earlier version of the program.
+    for (const LiveOpsFinishedEvent& event : services.Common.Data().FinishedEvents)
+        m_services.Progress.DeleteProgress<LiveOpsPlayedConfig>(event.Id);
 }
 
 LiveOpsCurrentEvent::~LiveOpsCurrentEvent()
