@@ -1,4 +1,5 @@
 #include "engine/DeviceKind.h"
+#include "engine/audio/AudioOutput.h"
 #include "engine/canvas/FadingPainter.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/SpriteLibrary.h"
@@ -30,6 +31,7 @@ public:
     explicit DrawnGame(const shell::Options& options) : HeadlessGame(options)
     {
         Running().State<engine::SpriteLibrary>().LoadAhead(engine::KindOf(options.Device));
+        Running().State<engine::AudioOutput>(); // which a window opens before the game begins
     }
 
     void RunFrames(double seconds)
