@@ -63,9 +63,7 @@ void DrawList::AddSurface(std::span<const Vertex> vertices, std::span<const std:
     }
     const bool isLarge = IsLarge(vertices);
     if (isLarge && std::ranges::equal(triangles, QuadTriangles))
-        m_large.push_back(
-            {BoundsOf(vertices), *masks == 0 && !paint.Material ? OpaquePart(vertices, paint) : Rect(),
-                std::uint32_t(m_indices.size())});
+        m_large.push_back({BoundsOf(vertices), std::uint32_t(m_indices.size())});
     Batch& batch = BatchFor(paint, ProgramFor(vertices, paint, *masks != 0), isLarge);
     for (const Vertex& vertex : vertices)
         m_vertices.emplace_back(vertex).Mask = *masks;
@@ -83,48 +81,6 @@ Rect DrawList::BoundsOf(std::span<const Vertex> surface)
         high = {std::max(high.X, corner.Position.X), std::max(high.Y, corner.Position.Y)};
     }
     return Rect::Between(low, high);
-}
-
-Rect DrawList::OpaquePart(std::span<const Vertex> surface, const Paint& paint)
-{
-    const auto isOpaque = [&](const Vertex& vertex)
-    { return vertex.Tint.A == 255 && !vertex.IsAdditive && vertex.Kind == surface[0].Kind; };
-    if (!std::ranges::all_of(surface, isOpaque)) return {};
-
-    const Vertex &low = surface[0], &left = surface[1], &high = surface[2], &right = surface[3];
-    const bool isUpright = low.Position.X == left.Position.X && left.Position.Y == high.Position.Y &&
-                           high.Position.X == right.Position.X && right.Position.Y == low.Position.Y;
-    if (!isUpright) return {};
-
-    const Vector2 middle = (low.Position + high.Position) / 2;
-    if (low.Kind == Surface::Plain && low.HalfBox.X > 0 && low.Softness <= 0)
-    {
-        constexpr float InRoundCorner = 0.3f; // so far from both edges lies the middle of a corner's curve
-        const Vector2 half = low.HalfBox - Vector2{1, 1} * (low.Radius * InRoundCorner);
-        return {middle.X - half.X, middle.Y - half.Y, 2 * half.X, 2 * half.Y};
-    }
-    if (low.Kind != Surface::Picture || low.HalfBox.X > 0 || !paint.Page) return {};
-
-    const Vector2 size = paint.Page->Size(), from = low.Uv * size, across = high.Uv * size - from;
-    if (across.X == 0 || across.Y == 0) return {};
-
-    Rect largest;
-    for (const PixelRect& part : paint.Page->OpaqueParts())
-    {
-        // As shares of the surface, which may be mirrored and show only a piece of the part.
-        const Vector2 a = (Vector2{float(part.X), float(part.Y)} - from) / across;
-        const Vector2 b = (Vector2{float(part.X + part.Width), float(part.Y + part.Height)} - from) / across;
-        const auto placed = [&](Vector2 share)
-        {
-            return Vector2{Lerp(low.Position.X, high.Position.X, std::clamp(share.X, 0.f, 1.f)),
-                Lerp(low.Position.Y, high.Position.Y, std::clamp(share.Y, 0.f, 1.f))};
-        };
-        const Vector2 first = placed(a), second = placed(b);
-        const Rect opaque = Rect::Between({std::min(first.X, second.X), std::min(first.Y, second.Y)},
-            {std::max(first.X, second.X), std::max(first.Y, second.Y)});
-        if (opaque.Width * opaque.Height > largest.Width * largest.Height) largest = opaque;
-    }
-    return largest;
 }
 
 ShaderProgram::Kind DrawList::ProgramFor(std::span<const Vertex> surface, const Paint& paint, bool isMasked)

@@ -68,8 +68,6 @@ private:
     struct LargeSurface
     {
         Rect Bounds;
-        /// Where nothing is seen through it; empty where that isn't known.
-        Rect Opaque;
         std::uint32_t FirstIndex;
     };
 
@@ -79,7 +77,6 @@ private:
     static ShaderProgram::Kind ProgramFor(std::span<const Vertex> surface, const Paint& paint, bool isMasked);
     Batch& BatchFor(const Paint& paint, ShaderProgram::Kind program, bool isLarge);
     static Rect BoundsOf(std::span<const Vertex> surface);
-    static Rect OpaquePart(std::span<const Vertex> surface, const Paint& paint);
 
     std::vector<Vertex> m_vertices;
     /// For the vertices of the same place, as far as any have some.

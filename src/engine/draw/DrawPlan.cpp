@@ -27,7 +27,7 @@ PixelRect RoundedPixels(const Rect& part, const Matrix& toPixels, int pictureHei
 }
 
 /// What lies so near to a pixel's edge is meant to lie on it.
-constexpr float Nearness = 1.f / 128;
+constexpr float Nearness = 1.f / 1024;
 
 /// The pixels that lie wholly inside.
 PixelRect PixelsWithin(const Rect& part, const Matrix& toPixels, int pictureHeight)
@@ -42,18 +42,93 @@ PixelRect DrawPlan::PixelsOf(const Rect& part, const Matrix& toPixels, int pictu
     return RoundedPixels(part, toPixels, pictureHeight, Nearness);
 }
 
-DrawPlan::DrawPlan(
-    const DrawList& list, const Matrix& toPixels, int pictureHeight, std::span<const PixelRect> parts)
-    : m_list(list), m_toPixels(toPixels), m_height(pictureHeight)
+DrawPlan::DrawPlan(const DrawList& list, const Matrix& toPixels, const PixelRect& picture,
+    std::span<const PixelRect> parts, const Colour* background)
+    : m_list(list), m_toPixels(toPixels), m_picture(picture)
 {
     m_isUpright = toPixels.B == 0 && toPixels.C == 0;
-    for (const DrawList::LargeSurface& surface : list.m_large)
-    {
-        const PixelRect opaque = m_isUpright ? PixelsWithin(surface.Opaque, toPixels, m_height) : PixelRect();
-        if (!opaque.IsEmpty()) m_covers.push_back({surface.FirstIndex, opaque});
-    }
+    if (m_isUpright) FindCovers();
     for (const PixelRect& part : parts)
+    {
+        if (background) AddFilling(part, *background);
         AddPart(part);
+    }
+}
+
+void DrawPlan::FindCovers()
+{
+    auto batch = m_list.m_batches.begin();
+    for (const DrawList::LargeSurface& surface : m_list.m_large)
+    {
+        while (surface.FirstIndex >= batch->FirstIndex + batch->IndexCount)
+            ++batch;
+        const Rect opaque = OpaquePart(Corners(surface.FirstIndex), *batch);
+        const PixelRect pixels = PixelsWithin(opaque, m_toPixels, m_picture.Height);
+        if (!pixels.IsEmpty()) m_covers.push_back({surface.FirstIndex, pixels});
+    }
+}
+
+Rect DrawPlan::OpaquePart(std::span<const Vertex> surface, const DrawList::Batch& batch)
+{
+    const auto isOpaque = [&](const Vertex& vertex)
+    { return vertex.Tint.A == 255 && !vertex.IsAdditive && vertex.Kind == surface[0].Kind; };
+    if (batch.Material || surface[0].Mask != 0 || !std::ranges::all_of(surface, isOpaque)) return {};
+
+    const Vertex &low = surface[0], &left = surface[1], &high = surface[2], &right = surface[3];
+    const bool isUpright = low.Position.X == left.Position.X && left.Position.Y == high.Position.Y &&
+                           high.Position.X == right.Position.X && right.Position.Y == low.Position.Y;
+    if (!isUpright) return {};
+
+    const Vector2 middle = (low.Position + high.Position) / 2;
+    if (low.Kind == Surface::Plain && low.HalfBox.X > 0 && low.Softness <= 0)
+    {
+        constexpr float InRoundCorner = 0.3f; // so far from both edges lies the middle of a corner's curve
+        const Vector2 half = low.HalfBox - Vector2{1, 1} * (low.Radius * InRoundCorner);
+        return {middle.X - half.X, middle.Y - half.Y, 2 * half.X, 2 * half.Y};
+    }
+    if (low.Kind != Surface::Picture || low.HalfBox.X > 0 || !batch.Page) return {};
+
+    const Vector2 size = batch.Page->Size(), from = low.Uv * size, across = high.Uv * size - from;
+    if (across.X == 0 || across.Y == 0) return {};
+
+    Rect largest;
+    for (const PixelRect& part : batch.Page->OpaqueParts())
+    {
+        // As shares of the surface, which may be mirrored and show only a piece of the part.
+        const Vector2 a = (Vector2{float(part.X), float(part.Y)} - from) / across;
+        const Vector2 b = (Vector2{float(part.X + part.Width), float(part.Y + part.Height)} - from) / across;
+        const auto placed = [&](Vector2 share)
+        {
+            return Vector2{Lerp(low.Position.X, high.Position.X, std::clamp(share.X, 0.f, 1.f)),
+                Lerp(low.Position.Y, high.Position.Y, std::clamp(share.Y, 0.f, 1.f))};
+        };
+        const Vector2 first = placed(a), second = placed(b);
+        const Rect opaque = Rect::Between({std::min(first.X, second.X), std::min(first.Y, second.Y)},
+            {std::max(first.X, second.X), std::max(first.Y, second.Y)});
+        if (opaque.Width * opaque.Height > largest.Width * largest.Height) largest = opaque;
+    }
+    return largest;
+}
+
+void DrawPlan::AddFilling(const PixelRect& part, const Colour& background)
+{
+    const auto covers = [&](const Cover& cover) { return part.Within(cover.Part) == part; };
+    if (part != m_picture)
+    {
+        if (std::ranges::none_of(m_covers, covers)) m_fillings.push_back({part, background});
+        return;
+    }
+    // What is filled whole, a phone needn't fetch first.
+    m_fillings.push_back({part, background});
+    if (m_covers.empty() || m_covers[0].FirstIndex != 0 || !covers(m_covers[0])) return;
+
+    const std::span corners = Corners(0);
+    const Colour32 tint = corners[0].Tint;
+    const auto isPlain = [&](const Vertex& corner)
+    { return corner.Kind == Surface::Plain && corner.Tint == tint; };
+    m_isFirstFilled = std::ranges::all_of(corners, isPlain);
+    if (m_isFirstFilled)
+        m_fillings.back().Colour = {float(tint.R) / 255, float(tint.G) / 255, float(tint.B) / 255, 1};
 }
 
 void DrawPlan::AddPart(const PixelRect& part)
@@ -74,24 +149,22 @@ void DrawPlan::AddPart(const PixelRect& part)
                 AddLarge(batch, *large++, part);
             else if (isMesh)
                 Add({&batch, part, Sampling::Levels, false, index, next}, false);
-            else
-                AddSmall(batch, index, part);
+            else if (IsSeen(index, part))
+                Add({&batch, part, SamplingFor(batch, Corners(index)), false, index, next}, false);
             index = next;
         }
     }
 }
 
-void DrawPlan::AddSmall(const DrawList::Batch& batch, std::uint32_t firstIndex, const PixelRect& part)
+bool DrawPlan::IsSeen(std::uint32_t firstIndex, const PixelRect& part) const
 {
-    const std::span corners = Corners(firstIndex);
-    if (m_isUpright)
-    {
-        const PixelRect seen = PixelsOf(DrawList::BoundsOf(corners), m_toPixels, m_height).Within(part);
-        const auto hides = [&](const Cover& cover)
-        { return cover.FirstIndex > firstIndex && seen.Within(cover.Part) == seen; };
-        if (seen.IsEmpty() || std::ranges::any_of(m_covers, hides)) return;
-    }
-    Add({&batch, part, SamplingFor(batch, corners), false, firstIndex, firstIndex + IndicesPerQuad}, false);
+    if (!m_isUpright) return true;
+
+    const PixelRect seen =
+        PixelsOf(DrawList::BoundsOf(Corners(firstIndex)), m_toPixels, m_picture.Height).Within(part);
+    const auto hides = [&](const Cover& cover)
+    { return cover.FirstIndex > firstIndex && seen.Within(cover.Part) == seen; };
+    return !seen.IsEmpty() && std::ranges::none_of(m_covers, hides);
 }
 
 void DrawPlan::AddLarge(
@@ -100,12 +173,16 @@ void DrawPlan::AddLarge(
     constexpr int LeastOpaque = 200 * 200; // pixels: drawing them by themselves takes time too
 
     const std::uint32_t first = surface.FirstIndex;
+    if (first == 0 && m_isFirstFilled) return;
+
     Step step{&batch, part, SamplingFor(batch, Corners(first)), false, first, first + IndicesPerQuad};
     if (!m_isUpright) return Add(step, true);
 
+    // Only for boxes: others would hardly gain by one more kind of their shader.
+    const bool isBox = batch.Program == ShaderProgram::Kind::Boxes;
     const auto own = std::ranges::find(m_covers, first, &Cover::FirstIndex);
-    const PixelRect opaque = own == m_covers.end() ? PixelRect() : own->Part;
-    const PixelRect bounds = PixelsOf(surface.Bounds, m_toPixels, m_height).Within(part);
+    const PixelRect opaque = isBox && own != m_covers.end() ? own->Part : PixelRect();
+    const PixelRect bounds = PixelsOf(surface.Bounds, m_toPixels, m_picture.Height).Within(part);
     for (const PixelRect& piece : SeenPieces(first, bounds))
     {
         std::vector<PixelRect> others{piece};
@@ -173,15 +250,15 @@ std::span<const Vertex> DrawPlan::Corners(std::uint32_t firstIndex) const
 
 Sampling DrawPlan::SamplingFor(const DrawList::Batch& batch, std::span<const Vertex> corners) const
 {
-    if (batch.Material) return Sampling::Levels; // its shader may look anywhere
-    if (corners[0].Kind != Surface::Picture || !batch.Page) return Sampling::Nearest;
+    // The device makes each shader anew for each way of sampling, and only this one gains by it.
+    if (batch.Program != ShaderProgram::Kind::Pictures || !batch.Page) return Sampling::Levels;
 
     const Vector2 size = batch.Page->Size();
     std::array<Vector2, 4> pixels, texels;
     for (std::size_t i = 0; i < 4; ++i)
     {
         const Vector2 place = m_toPixels * corners[i].Position;
-        pixels[i] = {place.X, float(m_height) - place.Y};
+        pixels[i] = {place.X, float(m_picture.Height) - place.Y};
         texels[i] = corners[i].Uv * size;
     }
     const Vector2 shift = texels[0] - pixels[0], whole{std::round(shift.X), std::round(shift.Y)};

@@ -26,13 +26,22 @@ public:
         std::uint32_t EndIndex;
     };
 
-    /// The parts don't overlap. `toPixels` is the renderer's.
-    DrawPlan(
-        const DrawList& list, const Matrix& toPixels, int pictureHeight, std::span<const PixelRect> parts);
+    /// A part that gets one colour before anything is drawn.
+    struct Filling
+    {
+        PixelRect Part;
+        engine::Colour Colour;
+    };
+
+    /// The parts don't overlap. `toPixels` is the renderer's. Without a background, what the picture shows
+    /// already stays below.
+    DrawPlan(const DrawList& list, const Matrix& toPixels, const PixelRect& picture,
+        std::span<const PixelRect> parts, const Colour* background);
     /// All pixels that lie in this part of the world or touch it, counted from the picture's first row, which
     /// is the upper one.
     static PixelRect PixelsOf(const Rect& part, const Matrix& toPixels, int pictureHeight);
 
+    const std::vector<Filling>& Fillings() const { return m_fillings; }
     const std::vector<Step>& Steps() const { return m_steps; }
     const std::vector<std::uint32_t>& Indices() const { return m_indices; }
 
@@ -44,8 +53,12 @@ private:
         PixelRect Part;
     };
 
+    void FindCovers();
+    /// Where nothing is seen through a large surface; empty where that isn't known.
+    static Rect OpaquePart(std::span<const Vertex> surface, const DrawList::Batch& batch);
+    void AddFilling(const PixelRect& part, const Colour& background);
     void AddPart(const PixelRect& part);
-    void AddSmall(const DrawList::Batch& batch, std::uint32_t firstIndex, const PixelRect& part);
+    bool IsSeen(std::uint32_t firstIndex, const PixelRect& part) const;
     void AddLarge(const DrawList::Batch& batch, const DrawList::LargeSurface& surface, const PixelRect& part);
     /// What of a surface isn't covered by others above it.
     std::vector<PixelRect> SeenPieces(std::uint32_t firstIndex, const PixelRect& bounds) const;
@@ -56,9 +69,12 @@ private:
 
     const DrawList& m_list;
     Matrix m_toPixels;
-    int m_height;
+    PixelRect m_picture;
     bool m_isUpright;
+    /// The first surface has become a filling.
+    bool m_isFirstFilled = false;
     std::vector<Cover> m_covers;
+    std::vector<Filling> m_fillings;
     std::vector<Step> m_steps;
     std::vector<std::uint32_t> m_indices;
     /// Whether the last step has a large surface, which keeps its own sampling.

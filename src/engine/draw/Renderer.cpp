@@ -84,6 +84,12 @@ void Include(std::vector<PixelRect>& parts, PixelRect added)
     parts.push_back(added);
 }
 
+void Fill(const Colour& colour)
+{
+    glClearColor(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, colour.A);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
 template <class T>
 void FillBuffer(GLenum buffer, const std::vector<T>& content)
 {
@@ -140,6 +146,8 @@ Renderer::~Renderer()
     m_window.Activate();
     m_programs.clear();
     m_picture.reset();
+    m_noPage.Destroy();
+    m_noLetters.Destroy();
     m_bin->Empty();
     glDeleteTextures(1, &m_masks);
     glDeleteBuffers(1, &m_vertices);
@@ -176,14 +184,7 @@ void Renderer::DrawAnew(const DrawList& list, const Matrix& toPixels, const Colo
     }
     if (parts.empty()) return;
 
-    glEnable(GL_SCISSOR_TEST);
-    for (const PixelRect& part : parts)
-    {
-        CutTo(part);
-        Clear(background);
-    }
-    glDisable(GL_SCISSOR_TEST);
-    Draw(list, toPixels, *m_picture, parts);
+    Draw(list, toPixels, *m_picture, parts, &background);
     m_shown = list;
     m_shownSources = std::move(sources);
     m_shownToPixels = toPixels;
@@ -192,40 +193,51 @@ void Renderer::DrawAnew(const DrawList& list, const Matrix& toPixels, const Colo
 
 void Renderer::Draw(const DrawList& list, const Matrix& toPixels, Texture& target)
 {
-    Draw(list, toPixels, target, std::array{PixelRect{0, 0, target.Width(), target.Height()}});
+    Draw(list, toPixels, target, std::array{PixelRect{0, 0, target.Width(), target.Height()}}, nullptr);
 }
 
-void Renderer::Draw(
-    const DrawList& list, const Matrix& toPixels, Texture& target, std::span<const PixelRect> parts)
+void Renderer::Draw(const DrawList& list, const Matrix& toPixels, Texture& target,
+    std::span<const PixelRect> parts, const Colour* background)
 {
-    const DrawPlan plan(list, toPixels, target.Height(), parts);
-    if (plan.Steps().empty()) return;
-
     Activate();
     m_bin->Empty();
+    // Pages that come now know only then through which of their parts nothing is seen.
+    for (const DrawList::Batch& batch : list.m_batches)
+        if (batch.Page && !DeviceTexture::IsStored(*batch.Page, m_bin))
+            DeviceTexture::Bind(batch.Page, m_bin);
+    const PixelRect whole{0, 0, target.Width(), target.Height()};
+    const DrawPlan plan(list, toPixels, whole, parts, background);
+    if (plan.Steps().empty() && plan.Fillings().empty()) return;
+
     DeviceTexture::BindAsTarget(target, m_bin);
     Upload(list, plan.Indices());
     glViewport(0, 0, target.Width(), target.Height());
     glEnable(GL_SCISSOR_TEST);
+    for (const DrawPlan::Filling& filling : plan.Fillings())
+    {
+        CutTo(filling.Part);
+        Fill(filling.Colour);
+    }
 
     // The picture's first row is its upper one, while the device's first row is the lower one.
     const Vector2 size = target.Size();
     const Matrix toClip = Matrix{2 / size.X, 0, 0, -2 / size.Y, -1, 1} * toPixels;
     const float pixelsPerUnit = std::sqrt(std::abs(toPixels.Determinant()));
     const DrawList::Batch* batch = nullptr;
+    const ShaderProgram* program = nullptr;
     for (const DrawPlan::Step& step : plan.Steps())
     {
         if (step.Batch != std::exchange(batch, step.Batch))
         {
-            const ShaderProgram& program = ProgramFor(*batch);
-            program.Use(toClip, pixelsPerUnit, batch->Material);
+            program = &ProgramFor(*batch);
+            program->Use(toClip, pixelsPerUnit, batch->Material);
             glActiveTexture(GL_TEXTURE0 + ShaderProgram::LettersUnit);
-            DeviceTexture::Bind(batch->Letters, m_bin);
+            DeviceTexture::Bind(batch->Letters ? batch->Letters : &m_noLetters, m_bin);
             glActiveTexture(GL_TEXTURE0 + ShaderProgram::PageUnit);
-            DeviceTexture::Bind(batch->Page, m_bin);
-            program.SetStraightAlpha(DeviceTexture::HasStraightAlpha(batch->Page));
         }
-        DeviceTexture::Bind(batch->Page, m_bin, step.PageSampling);
+        Texture* page = batch->Page ? batch->Page : &m_noPage;
+        DeviceTexture::Bind(page, m_bin, step.PageSampling);
+        program->SetStraightAlpha(DeviceTexture::HasStraightAlpha(page));
         CutTo(step.Cut);
         if (step.IsOpaque) glDisable(GL_BLEND);
         const std::size_t start = step.FirstIndex * sizeof(std::uint32_t);
@@ -275,8 +287,7 @@ void Renderer::Clear(Texture& target, const Colour& colour)
 {
     Activate();
     DeviceTexture::BindAsTarget(target, m_bin);
-    glClearColor(colour.R * colour.A, colour.G * colour.A, colour.B * colour.A, colour.A);
-    glClear(GL_COLOR_BUFFER_BIT);
+    Fill(colour);
 }
 
 Rect Renderer::PlaceInWindow(Vector2 picture, Vector2 window)

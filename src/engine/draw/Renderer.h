@@ -53,9 +53,9 @@ private:
     /// The window's context, which may be another one than at the last call.
     void Activate();
     void Begin();
-    /// These parts, which don't overlap.
-    void Draw(
-        const DrawList& list, const Matrix& toPixels, Texture& target, std::span<const PixelRect> parts);
+    /// These parts, which don't overlap, over what is there already or over a background.
+    void Draw(const DrawList& list, const Matrix& toPixels, Texture& target, std::span<const PixelRect> parts,
+        const Colour* background);
     void Upload(const DrawList& list, const std::vector<std::uint32_t>& indices);
     void UploadCoordinates(const DrawList& list);
     const ShaderProgram& ProgramFor(const DrawList::Batch& batch);
@@ -70,6 +70,10 @@ private:
     Matrix m_shownToPixels;
     std::uint64_t m_shownIn = 0;
     std::map<std::pair<std::string, ShaderProgram::Kind>, ShaderProgram> m_programs;
+    /// Bound where a batch has none, in the shape of those that others have: the device would make its shader
+    /// anew for another one.
+    Texture m_noPage{TextureFormat::Colours, 3, 3};
+    Texture m_noLetters{TextureFormat::Grey, 4, 4};
     std::uint32_t m_layout = 0;
     std::uint32_t m_vertices = 0;
     std::uint32_t m_coordinates = 0;

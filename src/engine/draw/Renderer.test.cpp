@@ -355,32 +355,54 @@ TEST_CASE("Renderer: whatever changes and covers what, a picture drawn anew is t
         float Radius = 0;
         std::shared_ptr<Texture> Page;
         bool IsMasked = false;
+        bool IsGradient = false;
     };
-    // A sheet of paper with a transparent edge, which hides what lies below it.
-    Picture paper(128, 160);
-    for (int y = 5; y < 150; ++y)
-        std::fill_n(paper.At(9, y), 4 * 110, std::uint8_t(255));
-    const auto sheet = std::make_shared<Texture>(std::move(paper));
+    Random random(2);
+    // Motley sheets with a transparent edge. The large one hides what lies below it.
+    const auto makeSheet = [&](int width, int height)
+    {
+        PixelLevels levels(width, height, 4);
+        for (int y = 5; y < height - 5; ++y)
+            for (int x = 5; x < width - 5; ++x)
+                for (int i = 0; i < 4; ++i)
+                    levels.At(0).Pixels[4 * (y * width + x) + i] =
+                        std::uint8_t(i == 3 ? 255 : random.Range(0, 256));
+        levels.Shrink({0, 0, width, height});
+        levels.FindOpaquePart({0, 0, width, height});
+        return std::make_shared<Texture>(width, height, [=] { return levels; });
+    };
+    const std::shared_ptr<Texture> sheets[] = {makeSheet(128, 160), makeSheet(24, 30)};
 
-    TestCanvas canvas(96, 96);
+    struct View
+    {
+        int Width;
+        int Height;
+        Matrix ToPixels;
+    };
+    const View views[] = {{96, 96, {1.5f, 0, 0, 1.5f, 3, 2}}, {97, 61, {1, 0, 0, 1, 0, 0}},
+        {61, 97, {-1, 0, 0, 1, 61, 0}}, {83, 47, {0.7f, 0, 0, 0.7f, 0.3f, 0.6f}},
+        {64, 90, {0, 1, -1, 0, 64, 0}}};
+    const View* view = views;
+    TestCanvas canvas(view->Width, view->Height);
     const Colour background{0.2f, 0.3f, 0.4f, 1};
-    const Matrix toPixels{1.5f, 0, 0, 1.5f, 3, 2};
-    const auto whole = Texture::MakeTarget(96, 96);
-    Random random(1);
     const auto makePage = [] { return std::make_shared<Texture>(TextureFormat::Colours, 4, 4); };
     std::vector pages{makePage(), makePage()};
     const auto makeThing = [&]
     {
         const auto number = [&](float most) { return random.Share() * most; };
         const bool isUpright = random.Range(0, 2), isOpaque = random.Range(0, 2);
+        const auto& sheet = sheets[random.Index(std::size(sheets))];
+        if (random.Range(0, 4) == 0) // each of its pixels is one of the screen's, in some views
+            return Thing{{1, 0, 0, 1, float(random.Range(-60, 60)), float(random.Range(-60, 60))},
+                {0, 0, sheet->Size().X, sheet->Size().Y}, {}, 0, sheet};
         const auto page = random.Range(0, 3) ? pages[random.Index(pages.size())] : sheet;
         return Thing{Matrix::Place({number(60), number(60)}, isUpright ? 0 : number(90),
                          {random.Range(0, 2) ? 1.f : -1.f, 1}),
-            {0, 0, number(70), number(70)},
-            Colour32(Colour(number(1), number(1), number(1), isOpaque ? 1 : number(1))), number(9),
-            random.Range(0, 2) ? page : nullptr, random.Range(0, 9) == 0};
+            {0, 0, number(100), number(100)},
+            Colour32(Colour(number(1), number(1), number(1), isOpaque ? 1 : number(1))),
+            random.Range(0, 2) ? number(9) : 0, random.Range(0, 2) ? page : nullptr, random.Range(0, 5) == 0};
     };
-    std::vector<Thing> things;
+    std::vector<Thing> things{{{}, {-20, -20, 200, 200}, {200, 150, 100}}};
     Rect masked{10, 10, 40, 30};
     const auto list = [&](std::span<const Thing> listed)
     {
@@ -393,6 +415,7 @@ TEST_CASE("Renderer: whatever changes and covers what, a picture drawn anew is t
                 AddPicture(quads, thing.ToWorld, thing.Box, Sprite(thing.Page), thing.Tint);
             else
                 AddBox(quads, thing.ToWorld, thing.Box, thing.Tint, thing.Radius);
+            if (thing.IsGradient) quads[1].Tint = quads[2].Tint = {};
             canvas.List.AddQuads(
                 quads, {.Page = thing.Page.get(), .Mask = thing.IsMasked ? mask : MaskId(0)});
         }
@@ -400,16 +423,22 @@ TEST_CASE("Renderer: whatever changes and covers what, a picture drawn anew is t
     const auto draw = [&]
     {
         list(things);
-        canvas.Device.DrawAnew(canvas.List, toPixels, background);
+        canvas.Device.DrawAnew(canvas.List, view->ToPixels, background);
     };
-    for (int step = 0; step < 300; ++step)
+    for (int step = 0; step < 400; ++step)
     {
         CAPTURE(step);
+        if (random.Range(0, 20) == 0) view = &views[random.Index(std::size(views))];
+        canvas.Device.SetSize({float(view->Width), float(view->Height)});
+        if (random.Range(0, 50) == 0) canvas.LoseContext();
         const std::size_t page = random.Index(pages.size());
         const std::size_t place = random.Index(things.size() + 1);
         const int what = random.Range(0, 6);
         if (what == 5)
+        {
             masked.X = float(random.Range(0, 20));
+            if (!things.empty()) things[0].IsGradient ^= true;
+        }
         else if (what == 0 || place == things.size())
             things.insert(things.begin() + std::ptrdiff_t(place), makeThing());
         else if (what == 1)
@@ -428,11 +457,12 @@ TEST_CASE("Renderer: whatever changes and covers what, a picture drawn anew is t
                 if (thing.Page == old) thing.Page = pages[page];
         }
         draw();
+        const auto whole = Texture::MakeTarget(view->Width, view->Height);
         canvas.Device.Clear(*whole, background);
         for (const Thing& thing : things) // each by itself, so that nothing is left out below another
         {
             list({&thing, 1});
-            canvas.Device.Draw(canvas.List, toPixels, *whole);
+            canvas.Device.Draw(canvas.List, view->ToPixels, *whole);
         }
         REQUIRE(canvas.Device.Read().Pixels == canvas.Device.Read(*whole).Pixels);
     }
