@@ -35,6 +35,17 @@ std::vector<int> ReadTurns(IO& io)
     return turns;
 }
 
+/// Until another fault is set, one of them doesn't get into its place.
+void RefuseBoard(MemoryFiles& files)
+{
+    files.SetFault(
+        [](MemoryFiles::Change, const auto& path)
+        {
+            const bool isRefused = path.filename() == "Board_back00";
+            return std::make_error_code(isRefused ? std::errc::no_space_on_device : std::errc());
+        });
+}
+
 } // namespace
 
 TEST_CASE("JointWriter: whenever the program or the power ends, all files are old or all are new")
@@ -73,12 +84,7 @@ TEST_CASE(
     const auto files = std::make_shared<MemoryFiles>();
     {
         StorageRun run(files);
-        files->SetFault(
-            [](MemoryFiles::Change, const auto& path)
-            {
-                const bool isFailing = path.filename() == "Board_back00";
-                return std::make_error_code(isFailing ? std::errc::io_error : std::errc());
-            });
+        RefuseBoard(*files);
         CHECK(run.Storage.IO.WriteTogether(JointFiles(1)).get().IsSuccess());
         CHECK(ReadTurns(run.Storage.IO) == std::vector{1, 0, 0});
         run.Host.Time.SetUtcNow(engine::VirtualClock::DefaultStart.AddSeconds(-86'400));
@@ -101,12 +107,7 @@ TEST_CASE(
 TEST_CASE("JointWriter: what an earlier write still owes doesn't stand in the way of the next one")
 {
     StorageRun run;
-    run.Files->SetFault(
-        [](MemoryFiles::Change, const auto& path)
-        {
-            const bool isFailing = path.filename() == "Board_back00";
-            return std::make_error_code(isFailing ? std::errc::io_error : std::errc());
-        });
+    RefuseBoard(*run.Files);
     CHECK(run.Storage.IO.WriteTogether(JointFiles(1)).get().IsSuccess());
     run.Files->SetFault({});
     CHECK(run.Storage.IO.WriteTogether(JointFiles(2)).get().IsSuccess());
@@ -119,12 +120,7 @@ TEST_CASE("JointWriter: what an earlier write still owes outlasts the end of ano
     const auto files = std::make_shared<MemoryFiles>();
     {
         StorageRun run(files);
-        files->SetFault(
-            [](MemoryFiles::Change, const auto& path)
-            {
-                const bool isFailing = path.filename() == "Board_back00";
-                return std::make_error_code(isFailing ? std::errc::no_space_on_device : std::errc());
-            });
+        RefuseBoard(*files);
         CHECK(run.Storage.IO.WriteTogether(JointFiles(1)).get().IsSuccess());
         run.Storage.IO.DeleteFileWithBackups(std::string(JointFolder) + "/Another");
         run.TakeReports();
@@ -141,12 +137,7 @@ TEST_CASE("JointWriter: a damaged name in what an earlier write still owes costs
         const auto files = std::make_shared<MemoryFiles>();
         {
             StorageRun run(files);
-            files->SetFault(
-                [](MemoryFiles::Change, const auto& path)
-                {
-                    const bool isFailing = path.filename() == "Board_back00";
-                    return std::make_error_code(isFailing ? std::errc::io_error : std::errc());
-                });
+            RefuseBoard(*files);
             CHECK(run.Storage.IO.WriteTogether(JointFiles(1)).get().IsSuccess());
             run.TakeReports();
             files->SetFault({});
