@@ -257,6 +257,21 @@ TEST_CASE("Profile: given up, a match leaves no game behind, and a game nothing 
     }
 }
 
+TEST_CASE("Profile: a match that was given up stays so, also on a disk that lets nothing go")
+{
+    ProfileRun run;
+    run.Profile.RoundSettings.SetDefaultPoints();
+    run.Profile.LevelSettings.SetBoardData(ProfileTestBoard(1));
+    run.Profile.LevelSettings.SetThrownDicesData({1, 2, 3});
+    run.Run.Host.Frames();
+    run.Run.Settle();
+    run.Run.Files->SetFault([](MemoryFiles::Change, const auto&)
+        { return std::make_error_code(std::errc::read_only_file_system); });
+    run.Profile.ResetRoundProgress();
+    CHECK_FALSE(run.Profile.HasRoundOrLevelProgress());
+    run.Run.Host.TakeErrors();
+}
+
 TEST_CASE("Profile: a stored game that can't go on is none")
 {
     const std::pair<std::string_view, std::function<void(LevelSettings&)>> cases[] = {

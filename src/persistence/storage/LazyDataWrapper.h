@@ -50,7 +50,7 @@ public:
 
     void Delete()
     {
-        m_data.reset();
+        m_data = Create(); // what the disk doesn't let go must not come back
         m_io->DeleteFileWithBackups(m_path);
     }
     bool IsExistsOnDisk() const { return m_io->IsExists(m_path); }
