@@ -2,6 +2,8 @@
 #include "engine/input/Input.h"
 #include "platform/Application.h"
 #include "platform/Surroundings.h"
+#include "platform/files/DeviceFiles.h"
+#include "run/StoredGame.h"
 #include "run/TapPlayer.h"
 #include "services/Services.h"
 #include "ui/SceneHelper.h"
@@ -15,6 +17,25 @@ namespace run
 namespace
 {
 
+/// The device's, which may have no room left.
+class FillingDisk final : public platform::DeviceFiles
+{
+public:
+    std::error_code Write(const Path& path, platform::BytesView content) override
+    {
+        return IsFull ? Refusal() : DeviceFiles::Write(path, content);
+    }
+    std::error_code Append(const Path& path, platform::BytesView content) override
+    {
+        return IsFull ? Refusal() : DeviceFiles::Append(path, content);
+    }
+
+    std::atomic<bool> IsFull = false;
+
+private:
+    static std::error_code Refusal() { return std::make_error_code(std::errc::no_space_on_device); }
+};
+
 /// Taps whatever can be tapped, and all else that happens to a game on a phone happens to it meanwhile.
 class Monkey
 {
@@ -22,9 +43,10 @@ public:
     explicit Monkey(std::uint64_t seed)
         : m_chance(seed),
           m_game({.Device = seed % 2 == 0 ? engine::Device::Tablet() : engine::Device::Phone(),
-              .Seed = seed,
-              .ShowsAds = seed % 3 == 0,
-              .SkipsLessons = seed % 4 != 0})
+                     .Seed = seed,
+                     .ShowsAds = seed % 3 == 0,
+                     .SkipsLessons = seed % 4 != 0},
+              [this](auto&) { platform::SetFiles(m_disk); })
     {
     }
 
@@ -36,8 +58,10 @@ public:
             Act();
             CheckErrors();
         }
+        if (m_held) HoldFinger();
         platform::Application::Current().SetNetwork(true);
         services::FindServices()->Server.SetFault("/", {});
+        m_disk->IsFull = false;
         m_game.ResizeWindow(m_game.Running().State<engine::Screen>().Model().Size);
         GoHome();
         CheckErrors();
@@ -79,23 +103,42 @@ private:
         case 10:
             return m_game.Type("<b>{0} 😀");
         case 11:
-            return m_chance.Index(4) == 0 ? m_game.BeginIn("") : m_game.Run(0.1);
+            return BeginAnew();
         case 12:
+            m_disk->IsFull = !m_disk->IsFull;
+            return;
         case 13:
         case 14:
             return Play(m_chance.Range(1, 40));
         case 15:
         case 16:
         case 17:
-        case 18:
             return m_game.Run(m_chance.Share() * 2);
+        case 18:
+            return FinishGame();
         case 19:
         case 20:
-        case 21:
             return m_game.Tap(place());
+        case 21:
+            return HoldFinger();
         default:
             if (const auto controls = Controls(); !controls.empty())
                 m_game.Tap(controls[m_chance.Index(controls.size())].Place);
+        }
+    }
+
+    /// Seldom: whatever was open ends with it, or even all data.
+    void BeginAnew()
+    {
+        switch (m_chance.Index(8))
+        {
+        case 0:
+            return m_game.Native("VDeleteUserData", "{}");
+        case 1:
+        case 2:
+            return m_game.BeginIn("");
+        default:
+            return m_game.Run(0.1);
         }
     }
 
@@ -112,7 +155,46 @@ private:
         services::Services& services = *services::FindServices();
         const std::string seconds = m_chance.Index(2) == 0 ? "20" : "600";
         if (m_chance.Index(2) == 0) services.Events.Tell({"lantern_night", seconds}, now);
-        services.LiveOps.Tell({m_chance.Index(2) == 0 ? "map" : "postcards", seconds}, now);
+        using Type = modules::liveops::LiveOpsEventType;
+        auto event = services.LiveOps.MakeEvent(
+            m_chance.Index(2) == 0 ? Type::map : Type::postcard, std::stoi(seconds), now);
+        if (m_chance.Index(2) == 0) // the packages have changed since
+            for (auto* package : {&event.banner_pack, &event.resource_pack, &event.level_pack})
+                (*package)->updated_at = fmt::format("{}-01-01T00:00:00Z", m_chance.Range(2027, 2100));
+        services.LiveOps.SetEvents({event});
+    }
+
+    /// In a few moves, and what follows is disturbed as all else.
+    void FinishGame()
+    {
+        if (m_game.TopWindow() != "game_screen") return m_game.Run(m_chance.Share() * 2);
+
+        StoredGame{.White = "1:1 -1:14", .Black = "18:5 19:5 20:5", .FirstDice = 6, .SecondDice = 5}
+            .StoreInGame();
+        Play(m_chance.Range(20, 60));
+    }
+
+    /// A second one on a control, while all else goes on. The next time it is lifted, there or elsewhere.
+    void HoldFinger()
+    {
+        constexpr int AnotherFinger = 1;
+        auto& input = m_game.Running().State<engine::Input>();
+        if (m_held)
+        {
+            const float way = m_chance.Index(2) == 0 ? 0.f : 200.f;
+            input.Move(AnotherFinger, *m_held + engine::Vector2{way, 0});
+            input.Release(AnotherFinger, *m_held + engine::Vector2{way, 0});
+            m_held.reset();
+        }
+        else if (const auto controls = Controls(); !controls.empty())
+        {
+            const auto& screen = m_game.Running().State<engine::Screen>();
+            const engine::Vector2 pixels =
+                controls[m_chance.Index(controls.size())].Place * screen.PixelsPerUnit();
+            m_held = {pixels.X, screen.Height() - pixels.Y};
+            input.Press(AnotherFinger, *m_held);
+        }
+        m_game.Run(m_chance.Share());
     }
 
     void Play(int steps)
@@ -161,8 +243,8 @@ private:
     {
         const auto controls = Controls();
         for (const char* name : {"CancelButton", "SkipButton", "CloseButton", "DoneButton", "MainTab",
-                 "MainMenuButton", "NoButton", "BackButton", "OkButton", "NextButton", "ExperiencedButton",
-                 "ContinueButton", "AcceptButton", "FirstButton"})
+                 "MainMenuButton", "NoButton", "BackButton", "OkButton", "NextButton", "ContinueButton",
+                 "ExperiencedButton", "AcceptButton", "FirstButton"})
             if (const auto found = std::ranges::find(controls, name, &Control::Name); found != controls.end())
             {
                 m_game.Tap(found->Place);
@@ -173,12 +255,16 @@ private:
 
     void CheckErrors()
     {
-        const std::string errors = fmt::format("{}", fmt::join(m_game.TakeErrors(), "\n"));
-        REQUIRE(errors == "");
+        std::vector<std::string> errors = m_game.TakeErrors();
+        std::erase_if(
+            errors, [](const std::string& error) { return error.find("No space left") != error.npos; });
+        REQUIRE(fmt::format("{}", fmt::join(errors, "\n")) == "");
     }
 
     engine::Random m_chance;
+    std::shared_ptr<FillingDisk> m_disk = std::make_shared<FillingDisk>();
     HeadlessGame m_game;
+    std::optional<engine::Vector2> m_held; ///< in pixels
 };
 
 void LetMonkeysPlay(int monkeys, int visits)

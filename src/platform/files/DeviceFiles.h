@@ -6,7 +6,7 @@ namespace platform
 {
 
 /// The computer's own disk.
-class DeviceFiles final : public IFiles
+class DeviceFiles : public IFiles
 {
 public:
     std::error_code Write(const Path& path, BytesView content) override;
