@@ -27,7 +27,7 @@ void Selectable::OnEnabled()
 void Selectable::OnDisabled()
 {
     m_isPressed = m_isUnderFinger = false;
-    UpdateState(true);
+    if (IsAlive()) UpdateState(true);
 }
 
 void Selectable::OnPointerDown(const Pointer&)

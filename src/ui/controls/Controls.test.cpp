@@ -212,6 +212,18 @@ TEST_CASE("VellAnimatedButton: shrinks under the finger, and always comes back")
     CHECK(scale() == full);
 }
 
+TEST_CASE("VellAnimatedButton: one that goes under the finger goes without an error")
+{
+    ControlsTest test;
+    test.Host.Make("Project").Add<ControlsTestProject>();
+    auto& button = *test.Make("kit/animated_button").Find<VellAnimatedButton>();
+    button.OnPointerDown({});
+    test.Host.Run(0.04);
+    button.Owner().Destroy();
+    test.Host.Frames();
+    CHECK(test.Host.TakeErrors().empty());
+}
+
 TEST_CASE("VellAnimatedButton: its style follows state and theme")
 {
     ControlsTest test;
