@@ -43,6 +43,7 @@ public:
     explicit Monkey(std::uint64_t seed)
         : m_chance(seed),
           m_game({.Device = seed % 2 == 0 ? engine::Device::Tablet() : engine::Device::Phone(),
+                     .Language = seed % 3 == 1 ? "ar" : "",
                      .Seed = seed,
                      .ShowsAds = seed % 3 == 0,
                      .SkipsLessons = seed % 4 != 0},
