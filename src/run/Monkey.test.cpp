@@ -92,7 +92,8 @@ private:
         case 4:
             return m_game.Drag(place(), place());
         case 5:
-            return m_game.LeaveFor(std::pow(10, m_chance.Range(-1.f, 5.5f)));
+            return m_chance.Index(3) == 0 ? ComeByLink()
+                                          : m_game.LeaveFor(std::pow(10, m_chance.Range(-1.f, 5.5f)));
         case 6:
             return m_game.SetClock(m_game.Running().WorldClock().Now().AddDays(m_chance.Range(-30.f, 30.f)));
         case 7:
@@ -113,8 +114,9 @@ private:
             return Play(m_chance.Range(1, 40));
         case 15:
         case 16:
-        case 17:
             return m_game.Run(m_chance.Share() * 2);
+        case 17:
+            return PlayEvent();
         case 18:
             return FinishGame();
         case 19:
@@ -143,6 +145,12 @@ private:
         }
     }
 
+    void ComeByLink()
+    {
+        const char* targets[] = {"liveops", "preparation", "tournaments", "universal", ""};
+        m_game.OpenLink("rurorovavaravizuda://" + std::string(targets[m_chance.Index(std::size(targets))]));
+    }
+
     void DisturbServices()
     {
         using Kind = services::Fault::Kind;
@@ -163,6 +171,21 @@ private:
             for (auto* package : {&event.banner_pack, &event.resource_pack, &event.level_pack})
                 (*package)->updated_at = fmt::format("{}-01-01T00:00:00Z", m_chance.Range(2027, 2100));
         services.LiveOps.SetEvents({event});
+    }
+
+    /// Chance alone seldom gets as far as its games.
+    void PlayEvent()
+    {
+        for (int step = 0; step < 6; ++step)
+        {
+            for (const char* name : {"NextButton", "LiveEventBanner", "Level1", "PlayButton", "ActionButton"})
+                if (m_game.IsReady(name))
+                {
+                    m_game.Tap(name);
+                    break;
+                }
+            m_game.Run(m_chance.Share() * 1.5);
+        }
     }
 
     /// In a few moves, and what follows is disturbed as all else.
