@@ -1,6 +1,6 @@
 #include "localization/fonts/SdfFontsProvider.h"
 
-#include "core/bundles/ContentBundle.h"
+#include "core/bundles/BundleText.h"
 #include "engine/Host.h"
 #include "engine/canvas/LetterPage.h"
 #include "localization/LocalizationReport.h"
@@ -56,32 +56,27 @@ std::optional<SdfFontFile> SdfFontsProvider::ReadBundle(
     const std::string& path, std::string_view language) const
 {
     const auto bundle = core::ContentBundle::Open(path);
-    const auto descriptions = bundle ? bundle->Load<std::string>("fonts") : std::nullopt;
-    if (!descriptions) return {};
+    if (!bundle) return {};
 
-    try
-    {
-        SdfFontFile file;
-        for (const auto& [font, name] : ReadFontDescriptions(*descriptions))
+    return core::ReadBundleText(*bundle, "fonts",
+        [&](const std::string& descriptions)
         {
-            const auto face = bundle->Load<std::shared_ptr<const engine::FontFace>>(name);
-            if (!face) throw std::runtime_error(fmt::format("The bundle lacks the font {}", name));
-            // Letters that it lacks are written like other texts of this style.
-            const auto usual = std::ranges::find(
-                m_settings.BuiltIn, font.Style, [](const auto& other) { return other.Font.Style; });
-            file.push_back(font);
-            file.back().Asset =
-                FindBuiltIn(usual == m_settings.BuiltIn.end() ? "Bold" : usual->AssetName, language);
-            auto& faces = file.back().Asset.Faces;
-            faces.insert(faces.begin(), *face);
-        }
-        return file;
-    }
-    catch (const std::exception& error)
-    {
-        engine::LogWarning(error.what());
-        return {};
-    }
+            SdfFontFile file;
+            for (const auto& [font, name] : ReadFontDescriptions(descriptions))
+            {
+                const auto face = bundle->Load<std::shared_ptr<const engine::FontFace>>(name);
+                if (!face) throw std::runtime_error(fmt::format("The bundle lacks the font {}", name));
+                // Letters that it lacks are written like other texts of this style.
+                const auto usual = std::ranges::find(
+                    m_settings.BuiltIn, font.Style, [](const auto& other) { return other.Font.Style; });
+                file.push_back(font);
+                file.back().Asset =
+                    FindBuiltIn(usual == m_settings.BuiltIn.end() ? "Bold" : usual->AssetName, language);
+                auto& faces = file.back().Asset.Faces;
+                faces.insert(faces.begin(), *face);
+            }
+            return file;
+        });
 }
 
 /// One that is broken may be so on the server: it is fetched once more in a run.
