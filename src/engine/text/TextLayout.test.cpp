@@ -17,32 +17,35 @@ ShapedText ShapeForTextLayout(std::string_view text, std::string_view language =
     return ShapeText(RichText(text), fonts.Find("Bold", language), direction);
 }
 
-/// Each ends with '|'.
-std::string JoinedRows(std::string_view text, std::string_view language, const TextStyle& style, float width)
+struct TextLayoutCase
 {
-    const RichText plain(text);
-    std::string joined;
-    for (const TextRow& row : RowsOf(ShapeForTextLayout(text, language), style, {width, 500}))
-        joined +=
-            ToUtf8(
-                std::u32string_view(plain.Letters).substr(std::size_t(row.First), std::size_t(row.Count))) +
-            '|';
-    return joined;
+    std::string_view Name;
+    std::string_view Text;
+    std::string_view Language;
+    float Width;
+    std::string_view Expected; ///< each row ends with '|'
+};
+
+void CheckTextLayout(std::span<const TextLayoutCase> cases, const TextStyle& style)
+{
+    for (const TextLayoutCase& c : cases)
+    {
+        CAPTURE(c.Name);
+        const RichText text(c.Text);
+        std::string joined;
+        for (const TextRow& row : RowsOf(ShapeForTextLayout(c.Text, c.Language), style, {c.Width, 500}))
+            joined += ToUtf8(std::u32string_view(text.Letters)
+                                 .substr(std::size_t(row.First), std::size_t(row.Count))) +
+                      '|';
+        CHECK(joined == c.Expected);
+    }
 }
 
 } // namespace
 
 TEST_CASE("TextLayout: rows end where the language allows it")
 {
-    struct Case
-    {
-        std::string_view Name;
-        std::string_view Text;
-        std::string_view Language;
-        float Width;
-        std::string_view Expected;
-    };
-    const Case cases[] = {
+    const TextLayoutCase cases[] = {
         {"at spaces", "Move all checkers home", "", 100, "Move all |checkers |home|"},
         {"line feeds, also two and at the end", "a\n\nb\n", "", 100, "a||b||"},
         {"a word wider than the room", "Donaudampfschiff", "", 80, "Donaudam|pfschiff|"},
@@ -51,11 +54,7 @@ TEST_CASE("TextLayout: rows end where the language allows it")
         {"Chinese, no comma at the start of a row", "掷骰子，移入己方", "zh", 50, "掷骰|子，移|入己方|"},
         {"no room yet", "Move all checkers home", "", 0, "Move all checkers home|"},
     };
-    for (const Case& c : cases)
-    {
-        CAPTURE(c.Name);
-        CHECK(JoinedRows(c.Text, c.Language, {}, c.Width) == c.Expected);
-    }
+    CheckTextLayout(cases, {});
 }
 
 TEST_CASE("TextLayout: no word stands alone below even rows, which centred texts always have")
@@ -73,28 +72,16 @@ TEST_CASE("TextLayout: no word stands alone below even rows, which centred texts
 
 TEST_CASE("TextLayout: centred rows end with a phrase, or at least with a word")
 {
-    struct Case
-    {
-        std::string_view Name;
-        std::string_view Text;
-        std::string_view Language;
-        float Width;
-        std::string_view Expected;
-    };
-    const Case cases[] = {
+    const TextLayoutCase cases[] = {
         {"Thai", "ทุกวันมีกระดานใหม่รอให้พิชิต ชนะแล้ววันนั้นจะได้ดาว", "th", 260,
             "ทุกวันมีกระดานใหม่รอให้พิชิต |ชนะแล้ววันนั้นจะได้ดาว|"},
         {"Chinese", "两个格位都被封住，棋子暂时回不来。", "zh", 200, "两个格位都被封住，|棋子暂时回不来。|"},
         {"a phrase that is much too short", "好，棋子暂时还回不来", "zh", 120, "好，棋子暂时|还回不来|"},
         {"a number stays with its word", "You play for 4 points", "", 140, "You play |for 4 points|"},
     };
-    for (const Case& c : cases)
-    {
-        CAPTURE(c.Name);
-        TextStyle style;
-        style.Horizontal = HorizontalAlignment::Centre;
-        CHECK(JoinedRows(c.Text, c.Language, style, c.Width) == c.Expected);
-    }
+    TextStyle style;
+    style.Horizontal = HorizontalAlignment::Centre;
+    CheckTextLayout(cases, style);
 }
 
 TEST_CASE("TextLayout: the size is the largest that fits")
