@@ -268,20 +268,31 @@ TEST_CASE("Holiday: who leaves again and again is told once that it has begun")
     HolidayRun run(start, Days);
     run.Host.Time.SetUtcNow(start);
     run.BeginAndLoad();
-    const auto plannedForToday = [&](int hour, int minute)
+    const auto at = [&](int hour, int minute)
+    { run.Host.Time.SetUtcNow(start.AddSeconds(hour * 3600 + minute * 60)); };
+    const auto plannedForToday = [&]
     {
-        run.Host.Time.SetUtcNow(start.AddSeconds(hour * 3600 + minute * 60));
         std::string planned;
         for (const auto& reminder : run.Controller->PublicApi.Events.GetNotifications())
             if (const auto time = core::FromUnixTimestamp(reminder.TimeUnixSec); time < start.AddDays(1))
                 planned += fmt::format("{:02}:{:02} ", time.Calendar().Hour, time.Calendar().Minute);
         return planned;
     };
-    CHECK(plannedForToday(10, 0) == "11:00 ");
-    CHECK(plannedForToday(10, 30) == "11:30 "); // the first one hasn't come
-    CHECK(plannedForToday(12, 0) == "");
+    at(10, 0);
+    CHECK(plannedForToday() == "11:00 ");
+    at(10, 30);
+    run.Game.BeginSession();
+    CHECK(plannedForToday() == "11:30 "); // the first one hasn't come
+    at(11, 0);
+    run.Game.BeginSession();
+    at(12, 0);
+    CHECK(plannedForToday() == "13:00 "); // nor the second one: its time was over in the game
+    at(14, 0);
+    run.Game.BeginSession();
+    CHECK(plannedForToday() == "");
     run.BeginAndLoad();
-    CHECK(plannedForToday(15, 0) == "");
+    at(15, 0);
+    CHECK(plannedForToday() == "");
 }
 
 TEST_CASE("Holiday: a clock that is set back or ahead costs no progress")

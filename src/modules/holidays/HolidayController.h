@@ -53,6 +53,8 @@ public:
     }
     void OnSessionStateChanged(native_bridge::VellSessionState state) override
     {
+        using enum native_bridge::VellSessionState;
+        if (state == started || state == merged) m_notifications.OnReturn();
         Processor.OnSessionStateChanged(state);
     }
 

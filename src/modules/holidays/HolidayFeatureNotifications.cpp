@@ -52,9 +52,9 @@ DateTime AtTime(DateTime day, int hour, int minute)
 class ReminderDays
 {
 public:
-    /// `last` has come if its time is over.
-    ReminderDays(const events_core::SubControllerLocalization& texts, DateTime last, DateTime now)
-        : m_texts(texts), m_dayThatHadOne(last < now ? last.Date() : DateTime())
+    /// `last` has come if its time was over when the player returned.
+    ReminderDays(const events_core::SubControllerLocalization& texts, DateTime last, DateTime returned)
+        : m_texts(texts), m_dayThatHadOne(last < returned ? last.Date() : DateTime())
     {
     }
 
@@ -127,7 +127,7 @@ std::vector<events_core::EventNotificationData> HolidayFeatureNotifications::Get
     const DateTime now = core::VTime::Now();
     persistence::PreferencesDataProvider values;
     const auto last = core::FromUnixTimestamp(values.GetValue<std::uint32_t>(LastStartReminderKey, 0));
-    ReminderDays days(m_controller.Core().Localization, last, now);
+    ReminderDays days(m_controller.Core().Localization, last, m_returned);
     for (const auto& event : m_controller.Processor.Events())
     {
         const bool isRunning = event->State() == HolidayState::Active && !event->IsFinishedByTime();

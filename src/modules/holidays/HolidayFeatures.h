@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/VTime.h"
 #include "modules/events_core/EventTypeControllerBase.h"
 
 namespace modules::holidays
@@ -15,9 +16,12 @@ public:
     explicit HolidayFeatureNotifications(HolidayController& controller) : m_controller(controller) {}
 
     std::vector<events_core::EventNotificationData> GetNotifications() override;
+    /// The player is back: what hasn't come by now never will.
+    void OnReturn() { m_returned = core::VTime::Now(); }
 
 private:
     HolidayController& m_controller;
+    engine::DateTime m_returned = core::VTime::Now();
 };
 
 /// Links to "preparation" open a holiday: the one that "eventid" names, else any.
