@@ -194,9 +194,7 @@ TEST_CASE("Buttons: undo counts what is left")
         CHECK(isBadgeSeen() == c.IsBadgeShown);
         undo.Show(false); // until the next turn
         CHECK(isBadgeSeen() == c.IsBadgeShown);
-        auto& tutorial = test.Player.Profile.TutorialSettings;
-        tutorial.IsFirstOnboardingRound = true;
-        tutorial.SetUserExperienceLevel(profile::UserExperienceLevel::NeverPlayed);
+        test.Player.Profile.TutorialSettings.IsFirstOnboardingRound = true;
         undo.Show(false);
         CHECK_FALSE(isBadgeSeen());
     }

@@ -2,8 +2,8 @@
 
 #include "core/di/ProjectContext.h"
 #include "engine/Type.h"
-#include "game/GameRules.h"
 #include "profile/GameSettings.h"
+#include "profile/TutorialSettings.h"
 
 namespace table
 {
@@ -37,8 +37,8 @@ void UiUndoButton::Enable(bool isEnabled)
 void UiUndoButton::UpdateView()
 {
     const int left = m_profile->GameSettings.UndoCount;
-    // The number stays between turns, as autocomplete's does. A newcomer's lessons have their texts there.
-    m_badge->Show(IsCounted() && (IsShown() || game::GameRules(*m_profile).HasAutocomplete()));
+    // The number stays between turns, as autocomplete's does. A first game's lessons have their texts there.
+    m_badge->Show(IsCounted() && (IsShown() || !m_profile->TutorialSettings.IsFirstOnboardingRound));
     m_badge->Enable(IsShown() && Interactable());
     m_badge->SetCounts(left, m_params->UndoRewardCount());
     m_rewardedLook->Owner().SetActive(IsCounted() && left < 1);
