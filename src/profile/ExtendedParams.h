@@ -72,11 +72,14 @@ public:
     /// What a match is played to in place of `points`, where short ones aren't offered.
     int OfferedPoints(int points) const;
 
-    // Overrides, which hold from the call on. What makes no sense is left out.
+    // Overrides, which hold from the call on.
     void SetCubeVersion(int version) { CubeVersion.Set(version); }
     void SetBotVersion(int version) { BotVersion.Set(version); }
     void SetNewOnboardingEnabled(bool isEnabled) { IsNewOnboardingEnabled.Set(isEnabled); }
-    void SetGameInterDelay(int seconds) { GameInterDelay.Set(seconds); }
+    void SetGameInterDelay(int seconds)
+    {
+        if (IsWithin<60>(seconds)) GameInterDelay.Set(seconds);
+    }
     void SetGsAnimationsEnabled(bool isEnabled) { GsAnimationsEnabled.Set(isEnabled); }
     void SetRollButtonEnabled(bool isEnabled) { IsRollButtonEnabled.Set(isEnabled); }
     void SetNoOnePointGameEnabled(bool isEnabled) { IsNoOnePointGameEnabled.Set(isEnabled); }

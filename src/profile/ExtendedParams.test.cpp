@@ -51,6 +51,16 @@ TEST_CASE("ExtendedParams: a late configuration is taken once")
     CHECK(run.Params.UndoStartCount() == 7);
 }
 
+TEST_CASE("ExtendedParams: the configuration changes nothing that a group of players was given")
+{
+    ProfileRun run;
+    run.Params.SetBotVersionByGroup(9); // one that the configuration doesn't know yet
+    run.Params.SetIsNewOnboardingEnabledByGroup(true);
+    run.Config.Receive({{"bot_version", 7}, {"is_new_onboarding_enabled", 0}});
+    CHECK(run.Params.BotVersion() == 9);
+    CHECK(run.Params.IsNewOnboardingEnabled());
+}
+
 TEST_CASE("GameSettings: the modules' difficulty follows the one that is chosen most, a step at a time")
 {
     const std::tuple<std::vector<int>, int> cases[] = {

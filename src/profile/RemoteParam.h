@@ -17,7 +17,7 @@ public:
 };
 
 /// A value that the remote configuration may change, by its key there; it reads like a function. What makes
-/// no sense is left out, and reported when the configuration says it.
+/// no sense there is reported and left out.
 template <class T>
 class RemoteParam final : public IRemoteParam
 {
@@ -34,10 +34,7 @@ public:
     RemoteParam(const RemoteParam&) = delete;
 
     const T& operator()() const { return m_value; }
-    void Set(T value)
-    {
-        if (m_makesSense(value)) m_value = std::move(value);
-    }
+    void Set(T value) { m_value = std::move(value); }
 
     void Read(const native_bridge::IConfigController& config) override
     {
