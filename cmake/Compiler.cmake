@@ -13,6 +13,9 @@ if(SANITIZE)
     # An empty optional or an index too high ends a test where it is used, and not only when memory happens to be bad.
     add_compile_definitions(_GLIBCXX_ASSERTIONS)
     add_link_options(-fsanitize=${SANITIZERS})
+    # In every program: the tools that make assets run during the build.
+    add_library(sanitized OBJECT ${PROJECT_SOURCE_DIR}/src/sanitized.cpp)
+    link_libraries(sanitized)
 endif()
 
 find_program(CCACHE ccache)
