@@ -34,13 +34,6 @@ std::uint32_t PlaceOf(std::uint32_t id);
 /// The first one began on Monday, 5 January 1970.
 std::uint32_t WeekOf(engine::DateTime time);
 engine::DateTime StartOfWeek(std::uint32_t week);
-/// When a new one begins of what comes every week: players take leave of one thing at a time, and a day
-/// brings a reminder of one event only. Holidays remind on their days 0, 1, 3 and 6, live ops on 0 and 6.
-/// Tournaments don't remind; they begin on Thursdays.
-namespace DaysAfterMonday
-{
-constexpr int Holidays = 0, LiveOps = 5;
-}
 /// Since the year 0.
 std::uint32_t MonthOf(engine::DateTime time);
 

@@ -6,6 +6,7 @@
 #include "persistence/crypto/CrcCalculator.h"
 #include "services/Holidays.h"
 #include "services/Records.h"
+#include "services/WeeklyPlan.h"
 
 #include <fmt/format.h>
 

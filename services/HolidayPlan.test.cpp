@@ -3,6 +3,7 @@
 #include "engine/TestHost.h"
 #include "services/GivenAwards.h"
 #include "services/Holidays.h"
+#include "services/WeeklyPlan.h"
 
 namespace services
 {

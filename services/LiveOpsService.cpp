@@ -5,6 +5,7 @@
 #include "persistence/ParseValue.h"
 #include "persistence/records/Json.h"
 #include "services/AwardIds.h"
+#include "services/WeeklyPlan.h"
 
 #include <fmt/chrono.h>
 
