@@ -85,8 +85,7 @@ public:
     template <class T>
     T* GetView()
     {
-        return dynamic_cast<T*>(GetView(typeid(T), engine::ShortTypeName<T>(),
-            [](const engine::Component& view) { return dynamic_cast<const T*>(&view) != nullptr; }));
+        return dynamic_cast<T*>(GetView(TemplateType::Of<T>(), engine::ShortTypeName<T>()));
     }
 
     virtual void AddUiSceneSettings(std::shared_ptr<UiSceneSettingsBase> settings) = 0;
@@ -98,8 +97,7 @@ public:
     virtual bool IsOpened(const WindowType& type) const = 0;
     virtual IWindowController* BackToSelectWindow(const WindowType& type, Transition transition) = 0;
     virtual bool Close(const WindowType& type, bool withOpenPrevious) = 0;
-    virtual AbstractWindowView* GetView(
-        std::type_index type, std::string_view name, bool (*isOne)(const engine::Component&)) = 0;
+    virtual AbstractWindowView* GetView(const TemplateType& type, std::string_view name) = 0;
 };
 
 } // namespace ui

@@ -1,31 +1,14 @@
 #pragma once
 
-#include "engine/Type.h"
-#include "ui/windows/WindowContracts.h"
+#include "ui/windows/WindowType.h"
 
 #include <array>
 #include <memory>
-#include <optional>
 #include <string>
-#include <typeindex>
 #include <vector>
 
 namespace ui
 {
-
-/// A type that a template is looked up by.
-struct TemplateType
-{
-    std::type_index Id;
-    bool (*IsOne)(const engine::Component&);
-
-    template <class T>
-    static TemplateType Of()
-    {
-        return {typeid(T),
-            [](const engine::Component& part) { return dynamic_cast<const T*>(&part) != nullptr; }};
-    }
-};
 
 enum class TemplateKind
 {

@@ -9,6 +9,20 @@
 namespace ui
 {
 
+/// A type that a template is looked up by.
+struct TemplateType
+{
+    std::type_index Id;
+    bool (*IsOne)(const engine::Component&);
+
+    template <class T>
+    static TemplateType Of()
+    {
+        return {typeid(T),
+            [](const engine::Component& part) { return dynamic_cast<const T*>(&part) != nullptr; }};
+    }
+};
+
 /// A window's type as a value: what it is called, whether something is one, and how to make one.
 struct WindowType
 {
@@ -25,7 +39,7 @@ struct WindowType
     {
         WindowType type{typeid(T), std::string(engine::ShortTypeName<T>()),
             [](const IWindowController& window) { return dynamic_cast<const T*>(&window) != nullptr; },
-            [](const engine::Component& part) { return dynamic_cast<const T*>(&part) != nullptr; }};
+            TemplateType::Of<T>().IsOne};
         if constexpr (!std::derived_from<T, engine::Component> && std::is_default_constructible_v<T>)
             type.Make = [] { return std::unique_ptr<IWindowController>(std::make_unique<T>()); };
         return type;

@@ -229,14 +229,13 @@ void WindowsManager::MakeFromTemplate(const WindowType& type)
     throw std::runtime_error(fmt::format("The window {} can't be made", type.Name));
 }
 
-AbstractWindowView* WindowsManager::GetView(
-    std::type_index type, std::string_view name, bool (*isOne)(const engine::Component&))
+AbstractWindowView* WindowsManager::GetView(const TemplateType& type, std::string_view name)
 {
     std::string found;
     const UiSceneSettingsBase* from = nullptr;
     for (const auto& settings : m_settings)
     {
-        if (settings) found = settings->GetView({type, isOne}, IsTablet(), m_orientation);
+        if (settings) found = settings->GetView(type, IsTablet(), m_orientation);
         from = settings.get();
         if (!found.empty()) break;
     }
@@ -249,13 +248,13 @@ AbstractWindowView* WindowsManager::GetView(
 
     std::erase_if(m_views, [](const WindowViewInstance& view) { return !view.Instance; });
     for (const WindowViewInstance& view : m_views)
-        if (view.Type == type && view.Template == found) return view.Instance.Get();
+        if (view.Type == type.Id && view.Template == found) return view.Instance.Get();
 
     engine::Object& object = engine::MakeFromTemplate(found, Owner());
     for (AbstractWindowView* view : object.FindAll<AbstractWindowView>())
-        if (isOne(*view))
+        if (type.IsOne(*view))
         {
-            m_views.push_back({type, *view, found, from});
+            m_views.push_back({type.Id, *view, found, from});
             view->Init();
             // A new view is not seen before its window is shown.
             view->Hide(false, nullptr);

@@ -68,8 +68,7 @@ public:
     void CloseAll() override;
 
     using IWindowsManager::GetView;
-    AbstractWindowView* GetView(
-        std::type_index type, std::string_view name, bool (*isOne)(const engine::Component&)) override;
+    AbstractWindowView* GetView(const TemplateType& type, std::string_view name) override;
 
     // Every settings object is asked; true when one of them had such a template.
     template <class T>
