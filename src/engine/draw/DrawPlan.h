@@ -22,6 +22,7 @@ public:
         Sampling PageSampling;
         /// Nothing below it is seen.
         bool IsOpaque;
+        /// Of `Indices()`.
         std::uint32_t FirstIndex;
         std::uint32_t EndIndex;
     };
@@ -62,7 +63,7 @@ private:
     void AddLarge(const DrawList::Batch& batch, const DrawList::LargeSurface& surface, const PixelRect& part);
     /// What of a surface isn't covered by others above it.
     std::vector<PixelRect> SeenPieces(std::uint32_t firstIndex, const PixelRect& bounds) const;
-    /// Neighbours that are drawn in the same way become one step.
+    /// This step still counts the list's own indices. Neighbours that are drawn in the same way become one.
     void Add(const Step& step, bool isLarge);
     std::span<const Vertex> Corners(std::uint32_t firstIndex) const;
     Sampling SamplingFor(const DrawList::Batch& batch, std::span<const Vertex> corners) const;
